@@ -1,0 +1,73 @@
+#include "velmora/text.h"
+#include <cstdint>
+
+namespace Velmora {
+namespace {
+
+/// The length of the valid character at the start of `rest`, or 0; `bad` is then how many bytes one U+FFFD stands for.
+size_t CharacterLength(std::string_view rest, size_t& bad) {
+    const auto byte = [&](size_t i) { return static_cast<uint8_t>(rest[i]); };
+    const uint8_t first = byte(0);
+    bad = 1;
+    if (first < 0x80) return 1;
+    if (first < 0xC2 || first > 0xF4) return 0;
+    const size_t length = first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
+    // The second byte rules out overlong forms, surrogates and what lies beyond U+10FFFF.
+    const uint8_t low = first == 0xE0 ? 0xA0 : first == 0xF0 ? 0x90 : 0x80;
+    const uint8_t high = first == 0xED ? 0x9F : first == 0xF4 ? 0x8F : 0xBF;
+    for (; bad < length; bad++) {
+        if (bad >= rest.size()) return 0;
+        if (byte(bad) < (bad == 1 ? low : 0x80) || byte(bad) > (bad == 1 ? high : 0xBF)) return 0;
+    }
+    return length;
+}
+
+/// The number of bytes from the start that are valid as they are.
+size_t ValidPrefix(std::string_view bytes) {
+    size_t at = 0, bad = 0;
+    while (at < bytes.size()) {
+        if (static_cast<uint8_t>(bytes[at]) < 0x80) {
+            at++;
+            continue;
+        }
+        const size_t length = CharacterLength(bytes.substr(at), bad);
+        if (!length) break;
+        at += length;
+    }
+    return at;
+}
+
+}  // namespace
+
+bool IsValidUtf8(std::string_view bytes) { return ValidPrefix(bytes) == bytes.size(); }
+
+std::string ToValidUtf8(std::string_view bytes) {
+    std::string text;
+    for (;;) {
+        const size_t valid = ValidPrefix(bytes);
+        text.append(bytes.substr(0, valid));
+        bytes.remove_prefix(valid);
+        if (bytes.empty()) return text;
+        size_t bad = 0;
+        CharacterLength(bytes, bad);
+        text += "\xEF\xBF\xBD";
+        bytes.remove_prefix(bad);
+    }
+}
+
+std::string Details::FormatTexts(std::string_view pattern, const std::string* args, size_t count) {
+    std::string text;
+    for (size_t i = 0; i < pattern.size(); i++) {
+        const size_t index =
+            i + 2 < pattern.size() && pattern[i] == '{' && pattern[i + 2] == '}' ? static_cast<size_t>(pattern[i + 1] - '0') : count;
+        if (index < count) {
+            text += args[index];
+            i += 2;
+        } else {
+            text += pattern[i];
+        }
+    }
+    return text;
+}
+
+}  // namespace Velmora

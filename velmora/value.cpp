@@ -1,0 +1,83 @@
+#include "velmora/value.h"
+#include <functional>
+
+namespace Velmora {
+namespace {
+constexpr size_t kSmall = 12;  // up to here a plain search is quicker than an index
+constexpr size_t kNone = SIZE_MAX;
+}  // namespace
+
+Dict::Dict() = default;
+Dict::Dict(const Dict&) = default;
+Dict::Dict(Dict&&) noexcept = default;
+Dict& Dict::operator=(const Dict&) = default;
+Dict& Dict::operator=(Dict&&) noexcept = default;
+Dict::~Dict() = default;
+
+Dict::Dict(std::initializer_list<Entry> entries) {
+    for (const auto& [key, value] : entries) Set(key, value);
+}
+
+size_t Dict::size() const { return _entries.size(); }
+const Dict::Entry* Dict::begin() const { return _entries.data(); }
+const Dict::Entry* Dict::end() const { return _entries.data() + _entries.size(); }
+bool Dict::operator==(const Dict& other) const { return _entries == other._entries; }
+
+size_t Dict::IndexOf(std::string_view key) const {
+    if (_index.empty()) {
+        for (size_t i = 0; i < _entries.size(); i++)
+            if (_entries[i].first == key) return i;
+        return kNone;
+    }
+    const size_t mask = _index.size() - 1;
+    for (size_t at = std::hash<std::string_view>{}(key)&mask; _index[at]; at = (at + 1) & mask)
+        if (_entries[_index[at] - 1].first == key) return _index[at] - 1;
+    return kNone;
+}
+
+void Dict::AddToIndex(size_t entry) {
+    const size_t mask = _index.size() - 1;
+    size_t at = std::hash<std::string_view>{}(_entries[entry].first) & mask;
+    while (_index[at]) at = (at + 1) & mask;
+    _index[at] = static_cast<uint32_t>(entry + 1);
+}
+
+void Dict::BuildIndex() {
+    _index.clear();
+    if (_entries.size() <= kSmall) return;
+    size_t size = 32;
+    while (size < _entries.size() * 4) size *= 2;
+    _index.resize(size);
+    for (size_t i = 0; i < _entries.size(); i++) AddToIndex(i);
+}
+
+const Value* Dict::Find(std::string_view key) const {
+    const size_t at = IndexOf(key);
+    return at == kNone ? nullptr : &_entries[at].second;
+}
+
+Value* Dict::Find(std::string_view key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
+
+Value& Dict::operator[](std::string_view key) {
+    if (Value* value = Find(key)) return *value;
+    _entries.emplace_back(std::string(key), Value());
+    if (_entries.size() > kSmall) {
+        if (_entries.size() * 2 > _index.size())
+            BuildIndex();
+        else
+            AddToIndex(_entries.size() - 1);
+    }
+    return _entries.back().second;
+}
+
+void Dict::Set(std::string_view key, Value value) { (*this)[key] = std::move(value); }
+
+bool Dict::Remove(std::string_view key) {
+    const size_t at = IndexOf(key);
+    if (at == kNone) return false;
+    _entries.erase(_entries.begin() + static_cast<ptrdiff_t>(at));
+    BuildIndex();
+    return true;
+}
+
+}  // namespace Velmora
