@@ -1,0 +1,125 @@
+#include "velmora/wire/crypto.h"
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <algorithm>
+
+namespace Velmora::SkarnCrypto {
+namespace {
+
+constexpr std::string_view kLetters = "ybndrfg8ejkmcpqxot1uwisza345h769";
+
+/// The value of every character, or −1.
+constexpr auto kValues = [] {
+    std::array<int8_t, 256> values{};
+    values.fill(-1);
+    for (size_t i = 0; i < kLetters.size(); i++) values[static_cast<uint8_t>(kLetters[i])] = static_cast<int8_t>(i);
+    return values;
+}();
+
+uint8_t HexValue(char c) {
+    if (c >= '0' && c <= '9') return static_cast<uint8_t>(c - '0');
+    if (c >= 'A' && c <= 'F') return static_cast<uint8_t>(c - 'A' + 10);
+    if (c >= 'a' && c <= 'f') return static_cast<uint8_t>(c - 'a' + 10);
+    throw ArgumentError("Invalid data provided");
+}
+
+Guid GuidOf(const std::vector<uint8_t>& bytes) {
+    Guid guid;
+    if (bytes.size() != guid.bytes.size()) throw ArgumentError("A GUID has 16 bytes");
+    std::ranges::copy(bytes, guid.bytes.begin());
+    return guid;
+}
+
+}  // namespace
+
+std::string ToHex(SkarnSpan bytes) {
+    constexpr std::string_view kDigits = "0123456789ABCDEF";
+    std::string text;
+    text.reserve(bytes.size() * 2);
+    for (const uint8_t byte : bytes) {
+        text += kDigits[byte >> 4];
+        text += kDigits[byte & 15];
+    }
+    return text;
+}
+
+std::vector<uint8_t> ParseHex(std::string_view text) {
+    std::vector<uint8_t> bytes(text.size() / 2);
+    for (size_t i = 0; i < bytes.size(); i++) bytes[i] = static_cast<uint8_t>(HexValue(text[2 * i]) << 4 | HexValue(text[2 * i + 1]));
+    return bytes;
+}
+
+std::string ToZBase32(SkarnSpan bytes) {
+    std::string text;
+    text.reserve((bytes.size() * 8 + 4) / 5);
+    uint32_t bits = 0;
+    unsigned pending = 0;
+    for (const uint8_t byte : bytes) {
+        bits = bits << 8 | byte;
+        for (pending += 8; pending >= 5; pending -= 5) text += kLetters[bits >> (pending - 5) & 31];
+    }
+    if (pending) text += kLetters[bits << (5 - pending) & 31];
+    return text;
+}
+
+std::string ToZBase32(const Guid& guid) { return ToZBase32(SkarnSpan(guid.bytes)); }
+
+std::optional<std::vector<uint8_t>> TryParseZBase32(std::string_view text) {
+    std::vector<uint8_t> bytes;
+    bytes.reserve(text.size() * 5 / 8);
+    uint32_t bits = 0;
+    unsigned pending = 0;
+    for (const char c : text) {
+        const int8_t value = kValues[static_cast<uint8_t>(c)];
+        if (value < 0) return std::nullopt;
+        bits = bits << 5 | static_cast<uint32_t>(value);
+        pending += 5;
+        if (pending < 8) continue;
+        pending -= 8;
+        bytes.push_back(static_cast<uint8_t>(bits >> pending));
+    }
+    return bytes;
+}
+
+std::vector<uint8_t> FromZBase32(std::string_view text) {
+    auto bytes = TryParseZBase32(text);
+    if (!bytes) throw ArgumentError("Invalid data provided");
+    return *std::move(bytes);
+}
+
+Guid GuidFromZ32(std::string_view text) { return GuidOf(FromZBase32(text)); }
+
+std::optional<Guid> TryParseGuidFromZ32(std::string_view text) {
+    const auto bytes = TryParseZBase32(text);
+    if (!bytes) return std::nullopt;
+    return GuidOf(*bytes);
+}
+
+Guid NewGuid() {
+    Guid guid;
+    if (RAND_bytes(guid.bytes.data(), static_cast<int>(guid.bytes.size())) != 1) throw InvalidOperationError("No random bytes");
+    guid.bytes[7] = static_cast<uint8_t>((guid.bytes[7] & 0x0F) | 0x40);  // version 4, random
+    guid.bytes[8] = static_cast<uint8_t>((guid.bytes[8] & 0x3F) | 0x80);
+    return guid;
+}
+
+std::string ToText(const Guid& guid) {
+    constexpr std::string_view kDigits = "0123456789abcdef";
+    std::string text;
+    for (const size_t i : {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15}) {
+        if (text.size() == 8 || text.size() == 13 || text.size() == 18 || text.size() == 23) text += '-';
+        text += kDigits[guid.bytes[i] >> 4];
+        text += kDigits[guid.bytes[i] & 15];
+    }
+    return text;
+}
+
+std::array<uint8_t, 16> MakeAuth(const Guid& guid, SkarnSpan salt) {
+    std::vector<uint8_t> bytes(guid.bytes.begin(), guid.bytes.end());
+    bytes.insert(bytes.end(), salt.begin(), salt.end());
+    std::array<uint8_t, 16> digest;
+    if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr)) throw InvalidOperationError("No MD5 digest");
+    return digest;
+}
+
+}  // namespace Velmora::SkarnCrypto

@@ -1,0 +1,148 @@
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include "velmora/wire/crypto.h"
+#include "velmora/wire/json.h"
+
+namespace Velmora {
+namespace {
+
+constexpr size_t kLongestNumber = 24;
+
+/// The letter that stands for the character after a backslash, or 0 for a character that stands for itself.
+constexpr auto kEscapes = [] {
+    std::array<char, 256> escapes{};
+    escapes['\b'] = 'b';
+    escapes['\t'] = 't';
+    escapes['\n'] = 'n';
+    escapes['\f'] = 'f';
+    escapes['\r'] = 'r';
+    escapes['"'] = '"';
+    escapes['\\'] = '\\';
+    return escapes;
+}();
+
+/// Two quotes, and every character may need a backslash.
+constexpr size_t QuotedSize(std::string_view text) { return 2 * text.size() + 2; }
+
+char* WriteQuoted(char* at, std::string_view text) {
+    *at++ = '"';
+    for (const char c : text) {
+        if (const char escape = kEscapes[static_cast<uint8_t>(c)]) {
+            *at++ = '\\';
+            *at++ = escape;
+        } else {
+            *at++ = c;
+        }
+    }
+    *at++ = '"';
+    return at;
+}
+
+char* WriteDigits(char* at, uint64_t value) { return std::to_chars(at, at + kLongestNumber, value).ptr; }
+
+}  // namespace
+
+char* SkarnJsonWriteStream::StartPiece(State plain, State next, size_t most) {
+    if (_state != plain && _state != next) throw SkarnJson::UnexpectedTokenWriteException();
+    if (_text.size() - _length <= most) _text.resize(std::max(_text.size() * 2, _length + most + 1));
+    char* at = _text.data() + _length;
+    if (_state == next) *at++ = ',';
+    return at;
+}
+
+char* SkarnJsonWriteStream::StartValue(size_t most) { return StartPiece(State::Value, State::NextValue, most); }
+char* SkarnJsonWriteStream::StartKey(size_t most) { return StartPiece(State::Key, State::NextKey, most + 1); }
+
+void SkarnJsonWriteStream::FinishValue(const char* end) {
+    _length = static_cast<size_t>(end - _text.data());
+    _state = _open.empty() ? State::End : _open.back() == '}' ? State::NextKey : State::NextValue;
+}
+
+void SkarnJsonWriteStream::FinishKey(char* end) {
+    *end++ = ':';
+    _length = static_cast<size_t>(end - _text.data());
+    _state = State::Value;
+}
+
+void SkarnJsonWriteStream::Begin(char opening, char closing, State inside) {
+    char* at = StartValue(1);
+    *at++ = opening;
+    _open.push_back(closing);
+    _length = static_cast<size_t>(at - _text.data());
+    _state = inside;
+}
+
+void SkarnJsonWriteStream::End() {
+    if (_open.empty()) throw SkarnJson::UnexpectedTokenWriteException();
+    if (_length == _text.size()) _text.resize(_length * 2);
+    _text[_length] = _open.back();
+    _open.pop_back();
+    FinishValue(_text.data() + _length + 1);
+}
+
+void SkarnJsonWriteStream::WriteKey(std::string_view key) { FinishKey(WriteQuoted(StartKey(QuotedSize(key)), key)); }
+
+void SkarnJsonWriteStream::WriteIntegerKey(int64_t key) {
+    char* at = StartKey(kLongestNumber + 2);
+    *at++ = '"';
+    at = std::to_chars(at, at + kLongestNumber, key).ptr;
+    *at++ = '"';
+    FinishKey(at);
+}
+
+void SkarnJsonWriteStream::WriteValue(std::string_view value) { FinishValue(WriteQuoted(StartValue(QuotedSize(value)), value)); }
+
+void SkarnJsonWriteStream::WriteBool(bool value) {
+    const std::string_view text = value ? "true" : "false";
+    FinishValue(std::ranges::copy(text, StartValue(text.size())).out);
+}
+
+void SkarnJsonWriteStream::WriteInteger(int64_t value) {
+    char* at = StartValue(kLongestNumber);
+    FinishValue(std::to_chars(at, at + kLongestNumber, value).ptr);
+}
+
+void SkarnJsonWriteStream::WriteValue(Fixed value) {
+    if (value.raw == 0) return WriteInteger(0);
+    char* at = StartValue(kLongestNumber);
+    uint64_t magnitude = static_cast<uint64_t>(value.raw);
+    if (value.raw < 0) {
+        *at++ = '-';
+        magnitude = 0 - magnitude;
+    }
+    at = WriteDigits(at, magnitude / 100);
+    *at++ = '.';
+    *at++ = static_cast<char>('0' + magnitude / 10 % 10);
+    *at++ = static_cast<char>('0' + magnitude % 10);
+    FinishValue(at);
+}
+
+void SkarnJsonWriteStream::WriteDouble(double value) {
+    constexpr uint64_t kUnit = 1'000'000;
+    char* at = StartValue(kLongestNumber + 4);
+    if (value < 0) *at++ = '-';
+    // Digits beyond the sixth place are cut, not rounded. A number too large to be counted in millionths has no such
+    // places to speak of, and one beyond 64 bits, or none at all, has no better text than the nearest end or zero.
+    const double magnitude = std::isnan(value) ? 0 : std::min(std::abs(value), 0x1p63);
+    const bool whole = magnitude * kUnit >= 0x1p63;
+    const auto millionths = static_cast<uint64_t>(whole ? 0 : magnitude * kUnit);
+    at = WriteDigits(at, whole ? static_cast<uint64_t>(magnitude) : millionths / kUnit);
+    *at++ = '.';
+    uint64_t fraction = millionths % kUnit;
+    do {
+        *at++ = static_cast<char>('0' + fraction / (kUnit / 10));
+        fraction = fraction % (kUnit / 10) * 10;
+    } while (fraction);
+    FinishValue(at);
+}
+
+void SkarnJsonWriteStream::WriteValue(const Guid& value) { WriteValue(SkarnCrypto::ToZBase32(value)); }
+
+void SkarnJsonWriteStream::Reset() {
+    _length = 0;
+    _open.clear();
+    _state = State::Value;
+}
+
+}  // namespace Velmora
