@@ -1,0 +1,30 @@
+#pragma once
+#include <cstdint>
+
+namespace Platform {
+
+class Ui;
+
+/// Told by the screen when it comes and goes. Presenters derive from it; `Ui::Show` calls it, nobody else.
+class Shown {
+public:
+    Shown() = default;
+    Shown(const Shown&) = delete;
+    Shown& operator=(const Shown&) = delete;
+
+protected:
+    virtual ~Shown();
+    /// Before the first pass that draws it.
+    virtual void OnShown() = 0;
+    /// After the first frame that no longer draws it. Not called when it is destroyed while it is shown.
+    virtual void OnHidden() = 0;
+    /// Before every pass that draws it: the moment to work out anew what has changed.
+    virtual void BeforeDrawing() = 0;
+
+private:
+    friend class Ui;
+    Ui* _ui = nullptr;
+    uint64_t _lastFrame = 0;
+};
+
+}  // namespace Platform
