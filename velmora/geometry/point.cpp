@@ -1,0 +1,53 @@
+#include "velmora/geometry/point.h"
+#include <charconv>
+#include <cmath>
+#include <cstdio>
+#include "velmora/geometry/float_math.h"
+
+namespace Velmora {
+namespace {
+
+bool IsSame(float a, float b) { return a == b || (std::isnan(a) && std::isnan(b)); }
+
+}  // namespace
+
+bool QXPoint::Equals(QXPoint other) const { return IsSame(x, other.x) && IsSame(y, other.y); }
+
+float QXPoint::Magnitude() const { return std::sqrt(SqrMagnitude()); }
+
+float QXPoint::Angle() const {
+    const auto degrees = static_cast<float>(std::atan2(static_cast<double>(x), static_cast<double>(y)) * QXMath::Rad2Deg);
+    return x < 0 ? degrees + 360 : degrees;
+}
+
+QXPoint QXPoint::Rotation(float degrees) {
+    const double radians = degrees * QXMath::Deg2Rad;
+    return {static_cast<float>(std::cos(radians)), static_cast<float>(std::sin(radians))};
+}
+
+QXPoint QXPoint::Rotate(float degrees) const {
+    const auto [c, s] = Rotation(degrees);
+    return {x * c + y * s, y * c - x * s};
+}
+
+QXPoint QXPoint::Clamp(QXPoint min, QXPoint max) const { return {QXMath::Clamp(x, min.x, max.x), QXMath::Clamp(y, min.y, max.y)}; }
+
+std::string QXPoint::ToString() const {
+    char text[128];
+    const int length = std::snprintf(text, sizeof text, "(%.2f, %.2f)", x, y);
+    return {text, static_cast<size_t>(length)};
+}
+
+QXPoint QXPlacement::Forward() const {
+    const auto [c, s] = QXPoint::Rotation(rot);
+    return {s, c};
+}
+
+bool QXPlacement::Equals(const QXPlacement& other) const { return pos.Equals(other.pos) && IsSame(rot, other.rot); }
+
+std::string QXPlacement::ToString() const {
+    char text[32];
+    return pos.ToString() + "@" + std::string(text, std::to_chars(text, text + sizeof text, rot).ptr);
+}
+
+}  // namespace Velmora
