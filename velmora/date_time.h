@@ -1,6 +1,7 @@
 #pragma once
 #include <compare>
 #include <cstdint>
+#include "velmora/errors.h"
 
 namespace Velmora {
 
@@ -10,6 +11,12 @@ struct DateTime {
     static constexpr int64_t LastMs = 253402300799999;  // the end of year 9999
 
     int64_t ms = NoDateMs;
+
+    /// Raises OutOfRangeError for a moment outside the years 1 to 9999.
+    static constexpr DateTime FromUnixMs(int64_t ms) {
+        if (ms < NoDateMs || ms > LastMs) throw OutOfRangeError("No such date");
+        return {ms};
+    }
 
     constexpr auto operator<=>(const DateTime&) const = default;
 };

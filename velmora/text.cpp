@@ -1,5 +1,6 @@
 #include "velmora/text.h"
 #include <cstdint>
+#include <cstring>
 
 namespace Velmora {
 namespace {
@@ -26,6 +27,13 @@ size_t CharacterLength(std::string_view rest, size_t& bad) {
 size_t ValidPrefix(std::string_view bytes) {
     size_t at = 0, bad = 0;
     while (at < bytes.size()) {
+        if (uint64_t eight; at + sizeof eight <= bytes.size()) {
+            std::memcpy(&eight, bytes.data() + at, sizeof eight);
+            if (!(eight & 0x8080808080808080u)) {
+                at += sizeof eight;
+                continue;
+            }
+        }
         if (static_cast<uint8_t>(bytes[at]) < 0x80) {
             at++;
             continue;
@@ -42,17 +50,18 @@ size_t ValidPrefix(std::string_view bytes) {
 bool IsValidUtf8(std::string_view bytes) { return ValidPrefix(bytes) == bytes.size(); }
 
 std::string ToValidUtf8(std::string_view bytes) {
-    std::string text;
-    for (;;) {
-        const size_t valid = ValidPrefix(bytes);
-        text.append(bytes.substr(0, valid));
+    size_t valid = ValidPrefix(bytes);
+    std::string text(bytes.substr(0, valid));
+    while (valid < bytes.size()) {
         bytes.remove_prefix(valid);
-        if (bytes.empty()) return text;
         size_t bad = 0;
         CharacterLength(bytes, bad);
         text += "\xEF\xBF\xBD";
         bytes.remove_prefix(bad);
+        valid = ValidPrefix(bytes);
+        text += bytes.substr(0, valid);
     }
+    return text;
 }
 
 std::string Details::FormatTexts(std::string_view pattern, const std::string* args, size_t count) {

@@ -20,7 +20,9 @@ using SkarnSpan = std::span<const uint8_t>;
 /// Writes values one after another: numbers little-endian or as LEB128, without padding.
 class SkarnWriteStream {
 public:
-    explicit SkarnWriteStream(size_t capacity = 0) : _bytes(capacity) {}
+    explicit SkarnWriteStream(size_t capacity = 0) : _bytes(capacity) { Place(0); }
+    SkarnWriteStream(const SkarnWriteStream&) = delete;
+    SkarnWriteStream& operator=(const SkarnWriteStream&) = delete;
 
     void WriteU8(uint8_t value) { *Claim(1) = value; }
     void WriteI8(int8_t value) { WriteU8(static_cast<uint8_t>(value)); }
@@ -31,17 +33,20 @@ public:
     void WriteF32(float value) { WriteLittle(std::bit_cast<uint32_t>(value)); }
     void WriteF64(double value) { WriteLittle(std::bit_cast<uint64_t>(value)); }
     void WriteLEB(uint64_t value) {
-        for (; value > 0x7F; value >>= 7) WriteU8(static_cast<uint8_t>(value | 0x80));
-        WriteU8(static_cast<uint8_t>(value));
+        Reserve(10);
+        uint8_t* at = _at;
+        for (; value > 0x7F; value >>= 7) *at++ = static_cast<uint8_t>(value | 0x80);
+        *at++ = static_cast<uint8_t>(value);
+        _at = at;
     }
     void WriteILEB(int32_t value) {
-        for (; value < -64 || value > 63; value >>= 7) WriteU8(static_cast<uint8_t>(value | 0x80));
-        WriteU8(static_cast<uint8_t>(value & 0x7F));
+        Reserve(5);
+        uint8_t* at = _at;
+        for (; value < -64 || value > 63; value >>= 7) *at++ = static_cast<uint8_t>(value | 0x80);
+        *at++ = static_cast<uint8_t>(value & 0x7F);
+        _at = at;
     }
-    void WriteString(std::string_view text) {
-        WriteLEB(text.size());
-        WriteBytes({reinterpret_cast<const uint8_t*>(text.data()), text.size()});
-    }
+    void WriteString(std::string_view text) { WriteVarBytes({reinterpret_cast<const uint8_t*>(text.data()), text.size()}); }
     void WriteBytes(SkarnSpan bytes) {
         if (!bytes.empty()) std::memcpy(Claim(bytes.size()), bytes.data(), bytes.size());
     }
@@ -53,24 +58,26 @@ public:
     void WriteDateTime(DateTime date) { WriteI64(date.ms); }
     void WriteFixed(Fixed value) { WriteILEB(value.ToRaw()); }
     void WriteTick(Tick tick) { WriteU32(tick.value); }
+    /// The count and the items: numbers as LEB128, bytes, texts or Fixed.
+    template <class T>
+    void WriteList(const std::vector<T>& items);
 
     /// Makes room for more bytes and writes none.
     void Reserve(size_t count) {
-        if (count > _bytes.size() - _length) Grow(count);
+        if (count > static_cast<size_t>(_end - _at)) Grow(count);
     }
-    void Reset() { _length = 0; }
-    size_t length() const { return _length; }
+    void Reset() { Place(0); }
+    size_t length() const { return static_cast<size_t>(_at - _bytes.data()); }
     size_t capacity() const { return _bytes.size(); }
     /// What is written so far; good until the next write.
-    SkarnSpan span() const { return {_bytes.data(), _length}; }
-    std::vector<uint8_t> ToArray() const { return {_bytes.begin(), _bytes.begin() + static_cast<ptrdiff_t>(_length)}; }
+    SkarnSpan span() const { return {_bytes.data(), length()}; }
+    std::vector<uint8_t> ToArray() const { return {_bytes.data(), _bytes.data() + length()}; }
 
 private:
     uint8_t* Claim(size_t count) {
         Reserve(count);
-        uint8_t* at = _bytes.data() + _length;
-        _length += count;
-        return at;
+        _at += count;
+        return _at - count;
     }
     template <class T>
     void WriteLittle(T value) {
@@ -78,20 +85,25 @@ private:
         std::memcpy(Claim(sizeof value), &value, sizeof value);
     }
     void Grow(size_t count);
+    void Place(size_t length) {
+        _at = _bytes.data() + length;
+        _end = _bytes.data() + _bytes.size();
+    }
 
     std::vector<uint8_t> _bytes;  // its size is the capacity
-    size_t _length = 0;
+    uint8_t* _at;                 // where the next byte goes
+    uint8_t* _end;
 };
 
-/// Reads what SkarnWriteStream wrote. Every read ends at the end of the span: one that would pass it raises
-/// OutOfRangeError and moves nothing that matters, since a message that fails is given up as a whole.
+/// Reads what SkarnWriteStream wrote. Every read ends at the end of the content: one that would pass it raises
+/// OutOfRangeError. The position means nothing then, since a message that fails is given up as a whole.
 class SkarnReadStream {
 public:
-    explicit SkarnReadStream(SkarnSpan content = {}) : _content(content) {}
+    explicit SkarnReadStream(SkarnSpan content = {}) : _content(content) { Reset(); }
 
     uint8_t ReadU8() {
-        if (_offset >= _content.size()) FailPastEnd();
-        return _content[_offset++];
+        if (_at == _end) FailPastEnd();
+        return *_at++;
     }
     int8_t ReadI8() { return static_cast<int8_t>(ReadU8()); }
     uint16_t ReadU16() { return ReadLittle<uint16_t>(); }
@@ -100,38 +112,47 @@ public:
     int64_t ReadI64() { return ReadLittle<int64_t>(); }
     float ReadF32() { return std::bit_cast<float>(ReadLittle<uint32_t>()); }
     double ReadF64() { return std::bit_cast<double>(ReadLittle<uint64_t>()); }
-    uint32_t ReadLEB() {
-        const uint8_t first = ReadU8();
-        return first < 0x80 ? first : static_cast<uint32_t>(ReadLongLEB(first, 5));
+    uint32_t ReadLEB() { return static_cast<uint32_t>(ReadGroups(5).value); }
+    uint64_t ReadLEB64() { return ReadGroups(10).value; }
+    int32_t ReadILEB() {
+        const auto [value, bits] = ReadGroups(5);
+        const unsigned unused = bits < 32 ? 32 - bits : 0;  // the sign is the topmost bit that came
+        return static_cast<int32_t>(static_cast<uint32_t>(value) << unused) >> unused;
     }
-    uint64_t ReadLEB64() {
-        const uint8_t first = ReadU8();
-        return first < 0x80 ? first : ReadLongLEB(first, 10);
-    }
-    int32_t ReadILEB();
     /// Valid UTF-8, whatever arrived.
     std::string ReadString();
     SkarnSpan ReadBytes(size_t count) {
         if (count > Left()) FailPastEnd();
-        _offset += count;
-        return _content.subspan(_offset - count, count);
+        _at += count;
+        return {_at - count, count};
     }
     SkarnSpan ReadVarBytes() { return ReadBytes(ReadLEB()); }
     void Skip(size_t count) { ReadBytes(count); }
-    Guid ReadGuid();
-    DateTime ReadDateTime() { return {ReadI64()}; }
+    Guid ReadGuid() {
+        Guid guid;
+        std::memcpy(guid.bytes.data(), ReadBytes(guid.bytes.size()).data(), guid.bytes.size());
+        return guid;
+    }
+    /// Raises OutOfRangeError also for a moment outside the calendar.
+    DateTime ReadDateTime() { return DateTime::FromUnixMs(ReadI64()); }
     Fixed ReadFixed() { return Fixed::FromRaw(ReadILEB()); }
     Tick ReadTick() { return {ReadU32()}; }
+    /// Replaces what the list holds.
+    template <class T>
+    void ReadList(std::vector<T>& items);
     /// The count of a list whose items take at least `leastSize` bytes each. One that the bytes left cannot hold raises
     /// OutOfRangeError, so a count may size memory.
     uint32_t ReadCount(size_t leastSize = 1);
 
     /// The position from the start of the content.
-    size_t offset() const { return _offset; }
-    size_t Left() const { return _content.size() - _offset; }
+    size_t offset() const { return static_cast<size_t>(_at - _content.data()); }
+    size_t Left() const { return static_cast<size_t>(_end - _at); }
     SkarnSpan content() const { return _content; }
-    SkarnSpan Rest() const { return _content.subspan(_offset); }
-    void Reset() { _offset = 0; }
+    SkarnSpan Rest() const { return {_at, Left()}; }
+    void Reset() {
+        _at = _content.data();
+        _end = _at + _content.size();
+    }
     void Assign(SkarnSpan content) { *this = SkarnReadStream(content); }
 
 private:
@@ -141,11 +162,60 @@ private:
         std::memcpy(&value, ReadBytes(sizeof value).data(), sizeof value);
         return value;
     }
-    uint64_t ReadLongLEB(uint8_t first, int most);
+    struct Groups {
+        uint64_t value;
+        unsigned bits;
+    };
+    /// A LEB128 number of at most so many bytes, and how many bits it has.
+    Groups ReadGroups(unsigned most) {
+        const uint8_t* at = _at;
+        uint64_t value = 0;
+        for (unsigned bits = 0; bits < 7 * most; bits += 7) {
+            if (at == _end) FailPastEnd();
+            const uint8_t next = *at++;
+            value |= static_cast<uint64_t>(next & 0x7F) << bits;
+            if (next >= 0x80) continue;
+            _at = at;
+            return {value, bits + 7};
+        }
+        FailTooLong();
+    }
     [[noreturn]] static void FailPastEnd();
+    [[noreturn]] static void FailTooLong();
 
     SkarnSpan _content;
-    size_t _offset = 0;
+    const uint8_t* _at;
+    const uint8_t* _end;
 };
+
+template <class T>
+void SkarnWriteStream::WriteList(const std::vector<T>& items) {
+    WriteLEB(items.size());
+    for (const T& item : items) {
+        if constexpr (std::same_as<T, std::string>)
+            WriteString(item);
+        else if constexpr (std::same_as<T, Fixed>)
+            WriteFixed(item);
+        else if constexpr (std::same_as<T, uint8_t>)
+            WriteU8(item);
+        else
+            WriteLEB(uint32_t{item});
+    }
+}
+
+template <class T>
+void SkarnReadStream::ReadList(std::vector<T>& items) {
+    items.clear();
+    for (uint32_t left = ReadCount(); left; left--) {
+        if constexpr (std::same_as<T, std::string>)
+            items.push_back(ReadString());
+        else if constexpr (std::same_as<T, Fixed>)
+            items.push_back(ReadFixed());
+        else if constexpr (std::same_as<T, uint8_t>)
+            items.push_back(ReadU8());
+        else
+            items.push_back(ReadLEB());
+    }
+}
 
 }  // namespace Velmora
