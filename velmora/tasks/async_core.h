@@ -1,0 +1,89 @@
+#pragma once
+#include <atomic>
+#include <coroutine>
+#include <exception>
+#include <memory>
+#include <vector>
+
+namespace Velmora {
+
+class AsyncRoutine;
+
+/// How an operation ended, once it has. Whoever runs the operation, its handles and the routines that wait for it share it.
+class AsyncOutcome : public std::enable_shared_from_this<AsyncOutcome> {
+public:
+    AsyncOutcome() = default;
+    AsyncOutcome(const AsyncOutcome&) = delete;
+    AsyncOutcome& operator=(const AsyncOutcome&) = delete;
+    virtual ~AsyncOutcome();  // logs an error that reached nobody
+
+    /// The first result stands, whichever thread brings it: true gives the right to store it, and then to finish.
+    bool Claim() { return !_isClaimed.exchange(true); }
+    /// Those who wait go on: inside this call, or with the next ResumeAsync when asked to or when this is not the main thread.
+    void Finish(bool later = false);
+    bool Fail(std::exception_ptr reason, bool later);
+    bool Cancel(bool later);
+
+    bool isCompleted() const { return _isCompleted; }
+    void RethrowError();
+
+    std::exception_ptr error;
+
+private:
+    friend AsyncRoutine;
+
+    std::atomic<bool> _isClaimed = false;
+    bool _isCompleted = false;
+    bool _isErrorSeen = false;
+    std::vector<AsyncRoutine*> _waiting;
+};
+
+/// The base of objects with operations of their own: coroutines that are its members, or that take it first, end with it.
+/// They end where they wait, and what they hold is released; one that is running goes on up to its next `co_await`.
+class AsyncOwner {
+public:
+    AsyncOwner(const AsyncOwner&) = delete;
+    AsyncOwner& operator=(const AsyncOwner&) = delete;
+
+    void EndAsync();
+
+protected:
+    AsyncOwner() = default;
+    ~AsyncOwner() { EndAsync(); }
+
+private:
+    friend AsyncRoutine;
+
+    mutable std::vector<AsyncRoutine*> _routines;
+};
+
+/// A coroutine on its way. It either runs or waits for one outcome.
+class AsyncRoutine {
+public:
+    AsyncRoutine(const AsyncRoutine&) = delete;
+    AsyncRoutine& operator=(const AsyncRoutine&) = delete;
+
+    bool isEnded() const { return _isEnded; }
+    void WaitFor(AsyncOutcome& outcome);
+
+protected:
+    AsyncRoutine(std::coroutine_handle<> frame, const AsyncOwner* owner);
+    ~AsyncRoutine();
+
+private:
+    friend AsyncOutcome;
+    friend AsyncOwner;
+
+    void Resume();
+    void End();
+
+    std::coroutine_handle<> _frame;
+    const AsyncOwner* _owner;
+    AsyncOutcome* _awaited = nullptr;
+    bool _isEnded = false;
+};
+
+/// Goes on with what was completed on another thread, or lost whoever ran it. Called on the main thread, once per frame.
+void ResumeAsync();
+
+}  // namespace Velmora
