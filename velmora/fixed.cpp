@@ -8,21 +8,27 @@ namespace {
 
 // Sines of tenths of a degree in thousandths, and arc tangents of ten-thousandths in hundredths of a degree. The odd
 // rounding is part of the rules: both sides of the wire hold the same tables.
-const std::array<int16_t, 901> sinLut = [] {
-    std::array<int16_t, 901> table{};
-    for (size_t k = 0; k < table.size(); k++)
-        table[k] = static_cast<int16_t>(std::floor(1000 * std::sin(static_cast<double>(k) * 0.1 * std::numbers::pi / 180) + 0.3));
-    return table;
-}();
+int64_t SinLut(size_t index) {
+    static const auto table = [] {
+        std::array<int16_t, 901> sines{};
+        for (size_t k = 0; k < sines.size(); k++)
+            sines[k] = static_cast<int16_t>(std::floor(1000 * std::sin(static_cast<double>(k) * 0.1 * std::numbers::pi / 180) + 0.3));
+        return sines;
+    }();
+    return table[index];
+}
 
-const std::array<int16_t, 10001> atanLut = [] {
-    std::array<int16_t, 10001> table{};
-    for (size_t k = 0; k < table.size(); k++)
-        table[k] = static_cast<int16_t>(std::floor(100 * std::atan(static_cast<double>(k) / 10000) * 180 / std::numbers::pi + 0.3));
-    return table;
-}();
+int64_t AtanLut(size_t index) {
+    static const auto table = [] {
+        std::array<int16_t, 10001> angles{};
+        for (size_t k = 0; k < angles.size(); k++)
+            angles[k] = static_cast<int16_t>(std::floor(100 * std::atan(static_cast<double>(k) / 10000) * 180 / std::numbers::pi + 0.3));
+        return angles;
+    }();
+    return table[index];
+}
 
-int64_t SinQuad(int64_t x) { return sinLut[static_cast<size_t>(x / 10)] / 10; }
+int64_t SinQuad(int64_t x) { return SinLut(static_cast<size_t>(x / 10)) / 10; }
 
 int64_t SinFull(int64_t x) {
     switch (x / Fixed::Quad) {
@@ -39,21 +45,10 @@ uint64_t Magnitude(int64_t x) { return x < 0 ? uint64_t{0} - static_cast<uint64_
 /// The angle of a vector in the first quadrant.
 int64_t AtanQuad(uint64_t y, uint64_t x) {
     const auto ratio = [](uint64_t a, uint64_t b) { return b ? static_cast<size_t>(static_cast<unsigned __int128>(a) * 10000 / b) : 0; };
-    return y > x ? Fixed::Quad - atanLut[ratio(x, y)] : atanLut[ratio(y, x)];
+    return y > x ? Fixed::Quad - AtanLut(ratio(x, y)) : AtanLut(ratio(y, x));
 }
 
 }  // namespace
-
-Fixed::Fixed(double value) {
-    const double scaled = std::floor(value * 100 + double{0.0001f});
-    // Beyond 64 bits the nearest end is as good as any; what is no number counts as zero.
-    if (scaled >= 0x1p63)
-        raw = std::numeric_limits<int64_t>::max();
-    else if (scaled < -0x1p63)
-        raw = std::numeric_limits<int64_t>::min();
-    else
-        raw = std::isnan(scaled) ? 0 : static_cast<int64_t>(scaled);
-}
 
 Fixed Fixed::From(int64_t value, int8_t power) {
     int e = static_cast<int8_t>(power + Power);

@@ -26,7 +26,19 @@ public:
     constexpr Fixed() = default;
     template <std::integral T>
     constexpr Fixed(T whole) : raw(WrapMul(static_cast<int64_t>(whole), Unit)) {}
-    Fixed(double value);
+    /// Rounds down, after a nudge that keeps 0.29 from becoming 0.28. What is out of range becomes the nearest end, and
+    /// what is no number zero.
+    constexpr Fixed(double value) {
+        const double scaled = value * 100 + double{0.0001f};
+        if (scaled >= 0x1p63) {
+            raw = std::numeric_limits<int64_t>::max();
+        } else if (scaled >= -0x1p63) {
+            const auto whole = static_cast<int64_t>(scaled);
+            raw = whole - (static_cast<double>(whole) > scaled);
+        } else if (scaled < 0) {
+            raw = std::numeric_limits<int64_t>::min();
+        }
+    }
 
     static constexpr Fixed FromRaw(int64_t raw) {
         Fixed result;
@@ -35,7 +47,7 @@ public:
     }
     static constexpr Fixed FromPercent(int64_t percent) { return FromRaw(percent); }
     /// Turns a product of two raw values back into a number.
-    static constexpr Fixed FromMul(int64_t product) { return FromRaw(D10(Div(product, 10))); }
+    static constexpr Fixed FromMul(int64_t product) { return FromRaw(D10(product / 10)); }
     /// The number nearest to value × 10^power.
     static Fixed From(int64_t value, int8_t power);
 
