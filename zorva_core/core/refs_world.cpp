@@ -1,0 +1,79 @@
+#include "zorva_core/core/refs_world.h"
+#include <fstream>
+#include "velmora/ecs/sync.h"
+#include "velmora/text.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/prefab_info.h"
+#include "zorva_core/spaces/spawn_info.h"
+
+namespace Zorva {
+namespace {
+
+constexpr uint32_t kFist = 1000, kPlayerMob = 1, kHomeField = 1, kLastZone = 9;
+
+std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
+    std::ifstream in(path, std::ios::binary);
+    if (!in) throw InvalidOperationError("Cannot read " + path.string());
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+}  // namespace
+
+ZorvaRefsWorld::ZorvaRefsWorld(IQXLogger& logger) : _logger(logger) {
+    fields.Ensure(kHomeField).Set(FieldInfo::ident, {"home"}).Set(FieldInfo::home, {1}).Set(FieldInfo::size, {20, 20});
+}
+
+SpaceCore* ZorvaRefsWorld::GetSpace(int32_t id) {
+    SpaceCore* const tables[] = {&items, &mobs, &globs, &fields,  &prefabs, &benches, &chests, &levels, &perks,        &pins,
+                                 &tomes, &bank, &tasks, &dialogs, &npcs,    &shops,   &colors, &quests, &leaderboards, &recipes};
+    for (SpaceCore* table : tables)
+        if (table->Table().id == id) return table;
+    return nullptr;
+}
+
+void ZorvaRefsWorld::Load(SkarnSpan data) {
+    SkarnReadStream stream(data);
+    while (const int32_t id = stream.ReadILEB()) {
+        SpaceCore* table = GetSpace(id);
+        if (!table) return _logger.Log(Format("Design data has no table {0}: the rest of its file is passed over", id));
+        ReadBody(stream, *table);
+    }
+}
+
+void ZorvaRefsWorld::LoadFrom(const std::filesystem::path& folder) {
+    std::ifstream list(folder / "refs.txt");
+    if (!list) throw InvalidOperationError("Cannot read " + (folder / "refs.txt").string());
+    for (std::string name; std::getline(list, name);) {
+        if (name.ends_with('\r')) name.pop_back();
+        if (!name.empty()) Load(ReadFile(folder / name));
+    }
+    scripts.Load(ReadFile(folder / "scripts.bin"));
+    Init();
+}
+
+void ZorvaRefsWorld::Init() {
+    const auto* damage = items[kFist].Get(ItemInfo::damage);
+    if (!damage) throw InvalidOperationError("No fists found");
+    if (!mobs[kPlayerMob].Has(MobInfo::stats)) throw InvalidOperationError("No player stats found");
+    fistsStack = {.itemId = kFist, .count = 1, .damage = static_cast<uint16_t>(damage->med)};
+    PassOverUnknownZones();
+}
+
+/// A location has ten zones. A spawn point in any other goes, so that no rule meets it.
+void ZorvaRefsWorld::PassOverUnknownZones() {
+    uint32_t count = 0;
+    const auto pass = [&](Space<SpawnInfo>& points) {
+        for (const auto& [point, zone] : points.With(SpawnInfo::zone))
+            if (zone.index > kLastZone && !point.Has(SpawnInfo::room)) {
+                point.Destroy();
+                ++count;
+            }
+    };
+    for (const auto& [field, points] : fields.With(FieldInfo::spawnInfoSubspace)) pass(field.Edit(FieldInfo::spawnInfoSubspace));
+    for (const auto& [prefab, points] : prefabs.With(PrefabInfo::spawnInfoSubspace)) pass(prefab.Edit(PrefabInfo::spawnInfoSubspace));
+    if (count) _logger.LogError(Format("{0} spawn points lie in zones above {1} and are passed over", count, kLastZone));
+}
+
+}  // namespace Zorva
