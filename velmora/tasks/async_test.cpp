@@ -7,6 +7,9 @@
 #include <thread>
 
 #include "velmora/errors.h"
+#include "velmora/inject.h"
+#include "velmora/logger.h"
+#include "velmora/tasks/async_guard.h"
 #include "velmora/tasks/async_race.h"
 
 using namespace Velmora;
@@ -61,6 +64,11 @@ struct Shop : AsyncOwner {
     }
 
     std::string name;
+};
+
+struct ErrorLog : IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view message) override { calls += message; }
 };
 
 }  // namespace
@@ -166,4 +174,32 @@ TEST(Async, RacesAgainstALimit) {
     const Async<> race = Race(login.task(), AsyncSource<>().task());
     login.Complete();
     EXPECT_TRUE(race.isCompleted());
+}
+
+TEST(Async, LogsTheErrorThatNobodyReceived) {
+    ErrorLog log;
+    QXInject::StaticContainer().Bind<IQXLogger>(log);
+    Greet(std::string("nobody"), "Hi");
+    EXPECT_EQ(Take(), "~greeting Velmora::FormatError: No name");
+    AsyncSource<>().Cancel();
+    std::thread([] { AsyncSource<>().Fail(std::make_exception_ptr(ParseError("Broken"))); }).join();
+    ResumeAsync();
+    EXPECT_EQ(Take(), "Velmora::ParseError: Broken");
+    QXInject::StaticContainer().Clear();
+}
+
+TEST(AsyncGuard, RunsOneOperationAtATime) {
+    QXAsyncGuard guard;
+    const auto changed = guard.changedSignal().Bind([&] { calls += guard.isProcessing() ? "on " : "off "; });
+    const AsyncSource<> reply;
+    const auto request = [&] {
+        calls += "request ";
+        return reply.task();
+    };
+    const Async<> first = guard.Run(request);
+    guard.Run(request);
+    EXPECT_EQ(Take(), "on request ");
+    reply.Cancel();
+    EXPECT_EQ(Take(), "off ");
+    EXPECT_TRUE(first.isCompleted());
 }
