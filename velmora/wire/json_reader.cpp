@@ -1,3 +1,4 @@
+#include <algorithm>
 #include "velmora/text.h"
 #include "velmora/wire/json.h"
 
@@ -7,13 +8,16 @@ namespace {
 constexpr int kDeepest = 256;
 constexpr size_t kLongestString = 16384;
 
-[[noreturn]] void Fail(const char* message = "") { throw SkarnJson::ParseException(message); }
+[[noreturn]] void Fail(const std::string& message = {}) { throw SkarnJson::ParseException(message); }
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 class Reader {
 public:
-    explicit Reader(std::string_view text) : _at(text.data()), _end(text.data() + text.size()) {}
+    explicit Reader(std::string_view text, bool isStrict = false)
+        : _at(text.data()), _end(text.data() + text.size()), _isStrict(isStrict) {}
+
+    const char* At() const { return _at; }
 
     Value Read() {
         switch (const char first = Next()) {
@@ -68,6 +72,7 @@ private:
             if (c != '"') Fail();
             const std::string key = ReadString();
             if (Next() != ':') Fail();
+            if (_isStrict && dict.Find(key)) Fail('"' + key + "\" comes twice");
             dict.Set(key, Read());
         }
         _depth--;
@@ -154,6 +159,7 @@ private:
 
     const char* _at;
     const char* _end;
+    const bool _isStrict;
     int _depth = 0;
 };
 
@@ -162,6 +168,19 @@ private:
 Value SkarnJson::Parse(std::string_view text) { return Reader(text).Read(); }
 
 Value SkarnJson::Parse(SkarnSpan bytes) { return Parse(std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size())); }
+
+Value SkarnJson::ParseStrict(std::string_view text) {
+    Reader reader(text, true);
+    std::string problem;
+    try {
+        Value value = reader.Read();
+        if (text.find_first_not_of(" \t\r\n", static_cast<size_t>(reader.At() - text.data())) == text.npos) return value;
+        problem = "there is more after the end";
+    } catch (const ParseException& error) {
+        problem = *error.what() ? error.what() : "this is not JSON";
+    }
+    throw ParseException(Format("line {0}: {1}", 1 + std::count(text.data(), reader.At(), '\n'), problem));
+}
 
 std::optional<Value> SkarnJson::ParseSafe(std::string_view text) try { return Parse(text); } catch (const Error&) {
     return std::nullopt;
