@@ -31,11 +31,12 @@ class Async {
 public:
     explicit Async(std::shared_ptr<AsyncResult<T>> result) : _result(std::move(result)) {}
     /// What is known already: an operation with nothing to wait for.
-    Async(AsyncResult<T>::Value value = {}) : _result(std::make_shared<AsyncResult<T>>()) {
+    Async(AsyncResult<T>::Value value) : _result(std::make_shared<AsyncResult<T>>()) {
         _result->value = std::move(value);
         _result->Claim();
-        _result->Finish();
+        AsyncOutcome::Finish(_result);
     }
+    Async() requires std::is_void_v<T> : Async(std::monostate()) {}
 
     bool isCompleted() const { return _result->isCompleted(); }
 

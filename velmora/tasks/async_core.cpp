@@ -45,18 +45,19 @@ AsyncOutcome::~AsyncOutcome() {
     }
 }
 
-void AsyncOutcome::Finish(bool later) {
-    const auto self = shared_from_this();
+void AsyncOutcome::Finish(std::shared_ptr<AsyncOutcome> outcome, bool later) {
     if (later || std::this_thread::get_id() != mainThread) {
         const std::lock_guard guard(dueLock);
-        due.outcomes.push_back(self);
+        due.outcomes.push_back(std::move(outcome));
         return;
     }
-    _isCompleted = true;
-    std::reverse(_waiting.begin(), _waiting.end());
-    while (!_waiting.empty()) {  // one that goes on may end others that still wait here
-        AsyncRoutine* next = _waiting.back();
-        _waiting.pop_back();
+    outcome->_isCompleted = true;
+    auto& waiting = outcome->_waiting;
+    std::reverse(waiting.begin(), waiting.end());
+    while (outcome && !waiting.empty()) {  // one that goes on may end others that still wait here
+        AsyncRoutine* next = waiting.back();
+        waiting.pop_back();
+        if (waiting.empty()) outcome.reset();  // so that the last may move the result out
         next->Resume();
     }
 }
@@ -64,7 +65,7 @@ void AsyncOutcome::Finish(bool later) {
 bool AsyncOutcome::Fail(std::exception_ptr reason, bool later) {
     if (!Claim()) return false;
     error = std::move(reason);
-    Finish(later);
+    Finish(shared_from_this(), later);
     return true;
 }
 
@@ -83,7 +84,7 @@ void ResumeAsync() {
         std::swap(now, due);
     }
     for (const auto& error : now.errors) LogError(error);
-    for (const auto& outcome : now.outcomes) outcome->Finish();
+    for (auto& outcome : now.outcomes) AsyncOutcome::Finish(std::move(outcome));
 }
 
 void AsyncOwner::EndAsync() {

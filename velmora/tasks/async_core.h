@@ -20,7 +20,7 @@ public:
     /// The first result stands, whichever thread brings it: true gives the right to store it, and then to finish.
     bool Claim() { return !_isClaimed.exchange(true); }
     /// Those who wait go on: inside this call, or with the next ResumeAsync when asked to or when this is not the main thread.
-    void Finish(bool later = false);
+    static void Finish(std::shared_ptr<AsyncOutcome> outcome, bool later = false);
     bool Fail(std::exception_ptr reason, bool later);
     bool Cancel(bool later);
 

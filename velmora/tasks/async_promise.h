@@ -51,9 +51,9 @@ public:
         bool await_ready() noexcept { return false; }
         template <class Promise>
         void await_suspend(std::coroutine_handle<Promise> frame) noexcept {
-            const auto result = frame.promise().result;
+            auto result = frame.promise().result;
             frame.destroy();  // first, so that those who waited find its hold on things released
-            result->Finish();
+            AsyncOutcome::Finish(std::move(result));
         }
         void await_resume() noexcept {}
     };

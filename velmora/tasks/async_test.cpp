@@ -45,6 +45,11 @@ Async<> Note(Async<std::string> text) {
 }
 
 Async<std::unique_ptr<int>> Box(int n) { co_return std::make_unique<int>(n); }
+Async<std::shared_ptr<int>> Share(Async<> wait) {
+    co_await wait;
+    co_return std::make_shared<int>(7);
+}
+Async<> CountOwners(Async<> wait, long& owners) { owners = (co_await Share(wait)).use_count(); }
 Async<> Add(Async<std::unique_ptr<int>> a, Async<std::unique_ptr<int>> b, int& sum) { sum = *co_await a + *co_await b; }
 
 struct Shop : AsyncOwner {
@@ -122,7 +127,7 @@ TEST(Async, RunsUpToItsNextWaitWhenItEndsItsOwner) {
     EXPECT_EQ(Take(), "~loop acted ~loop ");
 
     shop.emplace("Tess");
-    shop->Loop({}, [&] { shop.reset(); });  // still inside the call that starts it
+    shop->Loop(Async<>(), [&] { shop.reset(); });  // still inside the call that starts it
     EXPECT_EQ(Take(), "acted ~loop ");
 }
 
@@ -152,7 +157,13 @@ TEST(Async, GoesOnOnTheMainThread) {
     EXPECT_EQ(Take(), "Later. Reply. ");
 }
 
-TEST(Async, MovesWhatCannotBeCopied) {
+TEST(Async, MovesAResultThatNobodyElseCanAwait) {
+    const AsyncSource<> wait;
+    long owners = 0;
+    CountOwners(wait.task(), owners);
+    wait.Complete();
+    EXPECT_EQ(owners, 1);
+
     int sum = 0;
     Add(Box(2), Box(3), sum);
     EXPECT_EQ(sum, 5);
