@@ -1,12 +1,12 @@
 #include "velmora/tasks/async_core.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <mutex>
 #include <thread>
 #include <utility>
 
 #include "velmora/errors.h"
-#include "velmora/logs.h"
 
 namespace Velmora {
 
@@ -14,50 +14,46 @@ namespace {
 
 const std::thread::id mainThread = std::this_thread::get_id();
 
-/// What the main thread has to see to in the next frame.
-struct Due {
+struct DueOutcomes {
+    std::mutex lock;
     std::vector<std::shared_ptr<AsyncOutcome>> outcomes;
-    std::vector<std::exception_ptr> errors;  // that reached nobody
 };
-std::mutex dueLock;
-Due& due = *new Due;  // never destroyed, since operations may still end while the process does
 
-void LogError(const std::exception_ptr& error) {
+/// Never destroyed, since operations may still end while the process does.
+DueOutcomes& Due() {
+    static auto& due = *new DueOutcomes;
+    return due;
+}
+
+void LogUnseen(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const CancelledError&) {  // somebody's wish, not a fault
     } catch (const std::exception& e) {
-        Tracer::TraceError(FullText(e));
+        std::fprintf(stderr, "%s\n", e.what());
     } catch (...) {
-        Tracer::TraceError("An operation failed with an unknown error");
+        std::fprintf(stderr, "unknown error\n");
     }
 }
 
 }  // namespace
 
 AsyncOutcome::~AsyncOutcome() {
-    if (!error || _isErrorSeen) return;
-    if (std::this_thread::get_id() == mainThread) {
-        LogError(error);
-    } else {
-        const std::lock_guard guard(dueLock);
-        due.errors.push_back(error);
-    }
+    if (error && !_isErrorSeen) LogUnseen(error);
 }
 
-void AsyncOutcome::Finish(std::shared_ptr<AsyncOutcome> outcome, bool later) {
+void AsyncOutcome::Finish(bool later) {
+    const auto self = shared_from_this();
     if (later || std::this_thread::get_id() != mainThread) {
-        const std::lock_guard guard(dueLock);
-        due.outcomes.push_back(std::move(outcome));
+        const std::lock_guard guard(Due().lock);
+        Due().outcomes.push_back(self);
         return;
     }
-    outcome->_isCompleted = true;
-    auto& waiting = outcome->_waiting;
-    std::reverse(waiting.begin(), waiting.end());
-    while (outcome && !waiting.empty()) {  // one that goes on may end others that still wait here
-        AsyncRoutine* next = waiting.back();
-        waiting.pop_back();
-        if (waiting.empty()) outcome.reset();  // so that the last may move the result out
+    _isCompleted = true;
+    std::reverse(_waiting.begin(), _waiting.end());
+    while (!_waiting.empty()) {  // one that goes on may end others that still wait here
+        AsyncRoutine* next = _waiting.back();
+        _waiting.pop_back();
         next->Resume();
     }
 }
@@ -65,7 +61,7 @@ void AsyncOutcome::Finish(std::shared_ptr<AsyncOutcome> outcome, bool later) {
 bool AsyncOutcome::Fail(std::exception_ptr reason, bool later) {
     if (!Claim()) return false;
     error = std::move(reason);
-    Finish(shared_from_this(), later);
+    Finish(later);
     return true;
 }
 
@@ -77,21 +73,11 @@ void AsyncOutcome::RethrowError() {
     std::rethrow_exception(error);
 }
 
-void ResumeAsync() {
-    Due now;
-    {
-        const std::lock_guard guard(dueLock);
-        std::swap(now, due);
-    }
-    for (const auto& error : now.errors) LogError(error);
-    for (auto& outcome : now.outcomes) AsyncOutcome::Finish(std::move(outcome));
-}
-
 void AsyncOwner::EndAsync() {
     while (!_routines.empty()) _routines.back()->End();
 }
 
-AsyncRoutine::AsyncRoutine(const AsyncOwner* owner) : _owner(owner) {
+AsyncRoutine::AsyncRoutine(std::coroutine_handle<> frame, const AsyncOwner* owner) : _frame(frame), _owner(owner) {
     if (_owner) _owner->_routines.push_back(this);
 }
 
@@ -99,9 +85,8 @@ AsyncRoutine::~AsyncRoutine() {
     if (_owner) std::erase(_owner->_routines, this);
 }
 
-void AsyncRoutine::WaitFor(AsyncOutcome& outcome, std::coroutine_handle<> frame) {
-    if (_isEnded) return frame.destroy();
-    _frame = frame;
+void AsyncRoutine::WaitFor(AsyncOutcome& outcome) {
+    if (_isEnded) return _frame.destroy();
     _awaited = &outcome;
     outcome._waiting.push_back(this);
 }
@@ -117,6 +102,15 @@ void AsyncRoutine::End() {
     if (!_awaited) return;
     std::erase(_awaited->_waiting, this);
     _frame.destroy();
+}
+
+void ResumeAsync() {
+    std::vector<std::shared_ptr<AsyncOutcome>> due;
+    {
+        const std::lock_guard guard(Due().lock);
+        due.swap(Due().outcomes);
+    }
+    for (const auto& outcome : due) outcome->Finish();
 }
 
 }  // namespace Velmora

@@ -1,6 +1,7 @@
 #include "zorva_core/spaces/spaces.h"
 #include <gtest/gtest.h>
 #include <openssl/sha.h>
+#include "velmora/ecs/entity.h"
 #include "velmora/ecs/sync.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/user.h"
@@ -14,9 +15,10 @@ TEST(Spaces, WireFormOfEveryKindIsFixed) {
     SkarnWriteStream out;
     for (const SpaceTable* table : AllTables()) {
         SpaceCore space(*table, now);
+        space.newNested = [&](const SpaceTable& nested, EntityCore&) { return std::make_shared<SpaceCore>(nested, now); };
         EntityCore& entity = space.Ensure(1);
         for (unsigned slot = 0; slot < table->kinds.size(); slot++) entity.Ensure(slot);
-        WriteEntity(out, entity);
+        WriteBody(out, entity, Extent::All);
     }
     uint8_t hash[SHA256_DIGEST_LENGTH];
     SHA256(out.span().data(), out.length(), hash);
@@ -37,7 +39,7 @@ TEST(Spaces, SharedDataMarksEveryOwnerOnce) {
     agent.Edit(Field::health)->val = 5;
     EXPECT_EQ(me[User::health].val, 5);
     SkarnWriteStream out;
-    WriteSpace(out, users, Extent::Changes);
+    WriteChanges(out, users);
     EXPECT_EQ(out.ToArray(), (std::vector<uint8_t>{3, 1, 8, 5, 0, 0, 0}));
 }
 

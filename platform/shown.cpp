@@ -1,0 +1,3 @@
+#include "platform/shown.h"
+
+#include "platform/stage.h"
