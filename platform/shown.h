@@ -24,7 +24,7 @@ protected:
 private:
     friend class Ui;
     Ui* _ui = nullptr;
-    uint64_t _lastFrame = 0;
+    uint64_t _lastPass = 0;
 };
 
 }  // namespace Platform

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstring>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <span>
@@ -10,7 +11,9 @@
 namespace Platform {
 
 class Painter;
+class Theme;
 class Ui;
+enum class Kind : uint8_t;
 
 /// An area ends with its C++ scope: `if (auto row = ui.Row()) { … }`. It also tells what a finger does to it.
 class [[nodiscard]] Area : public Touch {
@@ -46,6 +49,9 @@ struct EntryRules {
 /// layout; sizes are the theme's. All lengths are units: 720 of them are the screen's height.
 class Ui {
 public:
+    explicit Ui(Theme& theme);
+    ~Ui();
+
     // What is seen. Where a term is given, it names the element.
     void Title(const Term& term, const Style& style = {}) { Title(term.name, term, style); }
     void Title(Id id, const Label& text, const Style& style = {});
@@ -71,8 +77,9 @@ public:
         return Held(icon.name, {}, style);
     }
     [[nodiscard]] bool Held(Id id, const Label& text, const Style& style = {});
-    /// Where the stick is pushed, of length 1 at `range` units and beyond.
+    /// Where the stick is pushed, of length 1 at `range` units and beyond. It centres where the finger went down, a fixed one never moves.
     [[nodiscard]] Vec2 Stick(Id id, float range, const Style& style = {});
+    [[nodiscard]] Vec2 FixedStick(Id id, float range, const Style& style = {});
     [[nodiscard]] std::optional<bool> Switch(const Term& term, bool isOn, const Style& style = {}) {
         return Switch(term.name, term, isOn, style);
     }
@@ -119,7 +126,7 @@ public:
 
     /// Free drawing, called when the frame is painted: what `paint` refers to must live until then. Takes touches like a slot.
     template <class F>
-    Area Canvas(Id id, const F& paint, const Style& style = {}) {
+    Area Canvas(Id id, F paint, const Style& style = {}) {
         static_assert(std::is_trivially_copyable_v<F> && sizeof(F) <= 64, "capture references, not values");
         return Canvas(id, {reinterpret_cast<const char*>(&paint), sizeof paint}, style,
                       [](const char* bytes, Painter& painter, const Rect& box) {
@@ -137,20 +144,41 @@ public:
         Draw(*this, presenter);
     }
 
-    double Time() const;                        // seconds, the same in all passes of a frame
-    float Fade(double since, float seconds);    // from 0 to 1
-    Vec2 Size() const;                          // of the screen
-    std::optional<Rect> Pinned(Id name) const;  // where the element with this pin was last seen
+    /// Elements whose `tutor` this confirms pulse.
+    std::function<bool(std::string_view tutor)> isPointedAt;
+
+    double Time() const;                            // seconds, the same in all passes of a frame
+    float Fade(double since, float seconds) const;  // from 0 to 1
+    Vec2 Size() const;                              // of the screen
+    std::optional<Rect> Pinned(Id name) const;      // where the element with this pin was last seen
+
+    // For the stage.
+    struct View {
+        Vec2 size;
+        Rect safe;
+        double time = 0;
+    };
+    /// A pass for each thing that the player did, and a last one that shows the outcome.
+    void Frame(const View& view, const std::function<void(Ui&)>& draw);
+    void Paint(Painter& painter) const;
+    struct Impl;
+    Impl& Inside() const { return *_impl; }
 
 private:
     friend class Area;
     friend class Shown;
-    friend class Stage;
     using PaintCanvas = void (*)(const char* bytes, Painter&, const Rect&);
-    Area Canvas(Id id, std::string_view bytes, const Style& style, PaintCanvas paint);
-    void Attach(Shown& shown);
 
-    struct Impl;
+    void Pass(const std::function<void(Ui&)>& draw);
+    void Attach(Shown& shown);
+    void DetachHidden();
+    void SayTip(const Style& style);
+    Vec2 Push(Id id, float range, bool isFixed, const Style& style);
+    Area Open(Kind kind, Id id, const Style& style);
+    Area OpenTouched(Kind kind, Id id, const Style& style, std::string_view bytes = {}, PaintCanvas paint = nullptr);
+    Area OpenPopup(Id id, const Rise& rise, bool isFull);
+    Area Canvas(Id id, std::string_view bytes, const Style& style, PaintCanvas paint);
+
     std::unique_ptr<Impl> _impl;
 };
 

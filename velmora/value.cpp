@@ -1,8 +1,5 @@
 #include "velmora/value.h"
-#include <bit>
-#include <cstddef>
 #include <functional>
-#include <tuple>
 
 namespace Velmora {
 namespace {
@@ -11,9 +8,9 @@ constexpr size_t kNone = SIZE_MAX;
 }  // namespace
 
 Dict::Dict() = default;
-Dict::Dict(const Dict& other) : _entries(other._entries) { BuildIndex(); }
+Dict::Dict(const Dict&) = default;
 Dict::Dict(Dict&&) noexcept = default;
-Dict& Dict::operator=(const Dict& other) { return *this = Dict(other); }
+Dict& Dict::operator=(const Dict&) = default;
 Dict& Dict::operator=(Dict&&) noexcept = default;
 Dict::~Dict() = default;
 
@@ -27,30 +24,30 @@ const Dict::Entry* Dict::end() const { return _entries.data() + _entries.size();
 bool Dict::operator==(const Dict& other) const { return _entries == other._entries; }
 
 size_t Dict::IndexOf(std::string_view key) const {
-    if (!_index) {
+    if (_index.empty()) {
         for (size_t i = 0; i < _entries.size(); i++)
             if (_entries[i].first == key) return i;
         return kNone;
     }
-    const auto& index = *_index;
-    const size_t mask = index.size() - 1;
-    for (size_t at = std::hash<std::string_view>{}(key)&mask; index[at]; at = (at + 1) & mask)
-        if (_entries[index[at] - 1].first == key) return index[at] - 1;
+    const size_t mask = _index.size() - 1;
+    for (size_t at = std::hash<std::string_view>{}(key)&mask; _index[at]; at = (at + 1) & mask)
+        if (_entries[_index[at] - 1].first == key) return _index[at] - 1;
     return kNone;
 }
 
 void Dict::AddToIndex(size_t entry) {
-    auto& index = *_index;
-    const size_t mask = index.size() - 1;
+    const size_t mask = _index.size() - 1;
     size_t at = std::hash<std::string_view>{}(_entries[entry].first) & mask;
-    while (index[at]) at = (at + 1) & mask;
-    index[at] = static_cast<uint32_t>(entry + 1);
+    while (_index[at]) at = (at + 1) & mask;
+    _index[at] = static_cast<uint32_t>(entry + 1);
 }
 
 void Dict::BuildIndex() {
-    _index.reset();
+    _index.clear();
     if (_entries.size() <= kSmall) return;
-    _index = std::make_unique<std::vector<uint32_t>>(std::bit_ceil(_entries.size() * 4));
+    size_t size = 32;
+    while (size < _entries.size() * 4) size *= 2;
+    _index.resize(size);
     for (size_t i = 0; i < _entries.size(); i++) AddToIndex(i);
 }
 
@@ -63,10 +60,9 @@ Value* Dict::Find(std::string_view key) { return const_cast<Value*>(std::as_cons
 
 Value& Dict::operator[](std::string_view key) {
     if (Value* value = Find(key)) return *value;
-    if (_entries.empty()) _entries.reserve(4);
-    _entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key), std::tuple());
+    _entries.emplace_back(std::string(key), Value());
     if (_entries.size() > kSmall) {
-        if (!_index || _entries.size() * 2 > _index->size())
+        if (_entries.size() * 2 > _index.size())
             BuildIndex();
         else
             AddToIndex(_entries.size() - 1);

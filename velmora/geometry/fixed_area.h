@@ -13,6 +13,7 @@ struct FixedHalfPlane {
     constexpr FixedHalfPlane(FixedPoint normal, Fixed c) : normal(normal), c(c) {}
     constexpr FixedHalfPlane(FixedPoint normal, FixedPoint onBorder) : normal(normal), c(-FixedPoint::Dot(normal, onBorder)) {}
 
+    constexpr bool operator==(const FixedHalfPlane&) const = default;
     constexpr Fixed Distance(FixedPoint pt) const { return FixedPoint::Dot(normal, pt) + c; }
     constexpr Fixed Distance(Fixed x, Fixed y) const { return Distance({x, y}); }
 };

@@ -1,12 +1,12 @@
 #include "velmora/tasks/async_core.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <mutex>
 #include <thread>
 #include <utility>
 
 #include "velmora/errors.h"
+#include "velmora/logs.h"
 
 namespace Velmora {
 
@@ -14,46 +14,50 @@ namespace {
 
 const std::thread::id mainThread = std::this_thread::get_id();
 
-struct DueOutcomes {
-    std::mutex lock;
+/// What the main thread has to see to in the next frame.
+struct Due {
     std::vector<std::shared_ptr<AsyncOutcome>> outcomes;
+    std::vector<std::exception_ptr> errors;  // that reached nobody
 };
+std::mutex dueLock;
+Due& due = *new Due;  // never destroyed, since operations may still end while the process does
 
-/// Never destroyed, since operations may still end while the process does.
-DueOutcomes& Due() {
-    static auto& due = *new DueOutcomes;
-    return due;
-}
-
-void LogUnseen(const std::exception_ptr& error) {
+void LogError(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const CancelledError&) {  // somebody's wish, not a fault
     } catch (const std::exception& e) {
-        std::fprintf(stderr, "%s\n", e.what());
+        Tracer::TraceError(FullText(e));
     } catch (...) {
-        std::fprintf(stderr, "unknown error\n");
+        Tracer::TraceError("An operation failed with an unknown error");
     }
 }
 
 }  // namespace
 
 AsyncOutcome::~AsyncOutcome() {
-    if (error && !_isErrorSeen) LogUnseen(error);
+    if (!error || _isErrorSeen) return;
+    if (std::this_thread::get_id() == mainThread) {
+        LogError(error);
+    } else {
+        const std::lock_guard guard(dueLock);
+        due.errors.push_back(error);
+    }
 }
 
-void AsyncOutcome::Finish(bool later) {
-    const auto self = shared_from_this();
+void AsyncOutcome::Finish(std::shared_ptr<AsyncOutcome> outcome, bool later) {
     if (later || std::this_thread::get_id() != mainThread) {
-        const std::lock_guard guard(Due().lock);
-        Due().outcomes.push_back(self);
+        const std::lock_guard guard(dueLock);
+        due.outcomes.push_back(std::move(outcome));
         return;
     }
-    _isCompleted = true;
-    std::reverse(_waiting.begin(), _waiting.end());
-    while (!_waiting.empty()) {  // one that goes on may end others that still wait here
-        AsyncRoutine* next = _waiting.back();
-        _waiting.pop_back();
+    outcome->_isCompleted = true;
+    auto& waiting = outcome->_waiting;
+    std::reverse(waiting.begin(), waiting.end());
+    while (outcome && !waiting.empty()) {  // one that goes on may end others that still wait here
+        AsyncRoutine* next = waiting.back();
+        waiting.pop_back();
+        if (waiting.empty()) outcome.reset();  // so that the last may move the result out
         next->Resume();
     }
 }
@@ -61,7 +65,7 @@ void AsyncOutcome::Finish(bool later) {
 bool AsyncOutcome::Fail(std::exception_ptr reason, bool later) {
     if (!Claim()) return false;
     error = std::move(reason);
-    Finish(later);
+    Finish(shared_from_this(), later);
     return true;
 }
 
@@ -73,11 +77,21 @@ void AsyncOutcome::RethrowError() {
     std::rethrow_exception(error);
 }
 
+void ResumeAsync() {
+    Due now;
+    {
+        const std::lock_guard guard(dueLock);
+        std::swap(now, due);
+    }
+    for (const auto& error : now.errors) LogError(error);
+    for (auto& outcome : now.outcomes) AsyncOutcome::Finish(std::move(outcome));
+}
+
 void AsyncOwner::EndAsync() {
     while (!_routines.empty()) _routines.back()->End();
 }
 
-AsyncRoutine::AsyncRoutine(std::coroutine_handle<> frame, const AsyncOwner* owner) : _frame(frame), _owner(owner) {
+AsyncRoutine::AsyncRoutine(const AsyncOwner* owner) : _owner(owner) {
     if (_owner) _owner->_routines.push_back(this);
 }
 
@@ -85,8 +99,9 @@ AsyncRoutine::~AsyncRoutine() {
     if (_owner) std::erase(_owner->_routines, this);
 }
 
-void AsyncRoutine::WaitFor(AsyncOutcome& outcome) {
-    if (_isEnded) return _frame.destroy();
+void AsyncRoutine::WaitFor(AsyncOutcome& outcome, std::coroutine_handle<> frame) {
+    if (_isEnded) return frame.destroy();
+    _frame = frame;
     _awaited = &outcome;
     outcome._waiting.push_back(this);
 }
@@ -102,15 +117,6 @@ void AsyncRoutine::End() {
     if (!_awaited) return;
     std::erase(_awaited->_waiting, this);
     _frame.destroy();
-}
-
-void ResumeAsync() {
-    std::vector<std::shared_ptr<AsyncOutcome>> due;
-    {
-        const std::lock_guard guard(Due().lock);
-        due.swap(Due().outcomes);
-    }
-    for (const auto& outcome : due) outcome->Finish();
 }
 
 }  // namespace Velmora

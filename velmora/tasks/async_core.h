@@ -5,9 +5,9 @@
 #include <memory>
 #include <vector>
 
-namespace Velmora {
+#include "velmora/tasks/async_owner.h"
 
-class AsyncRoutine;
+namespace Velmora {
 
 /// How an operation ended, once it has. Whoever runs the operation, its handles and the routines that wait for it share it.
 class AsyncOutcome : public std::enable_shared_from_this<AsyncOutcome> {
@@ -20,7 +20,7 @@ public:
     /// The first result stands, whichever thread brings it: true gives the right to store it, and then to finish.
     bool Claim() { return !_isClaimed.exchange(true); }
     /// Those who wait go on: inside this call, or with the next ResumeAsync when asked to or when this is not the main thread.
-    void Finish(bool later = false);
+    static void Finish(std::shared_ptr<AsyncOutcome> outcome, bool later = false);
     bool Fail(std::exception_ptr reason, bool later);
     bool Cancel(bool later);
 
@@ -38,25 +38,6 @@ private:
     std::vector<AsyncRoutine*> _waiting;
 };
 
-/// The base of objects with operations of their own: coroutines that are its members, or that take it first, end with it.
-/// They end where they wait, and what they hold is released; one that is running goes on up to its next `co_await`.
-class AsyncOwner {
-public:
-    AsyncOwner(const AsyncOwner&) = delete;
-    AsyncOwner& operator=(const AsyncOwner&) = delete;
-
-    void EndAsync();
-
-protected:
-    AsyncOwner() = default;
-    ~AsyncOwner() { EndAsync(); }
-
-private:
-    friend AsyncRoutine;
-
-    mutable std::vector<AsyncRoutine*> _routines;
-};
-
 /// A coroutine on its way. It either runs or waits for one outcome.
 class AsyncRoutine {
 public:
@@ -64,10 +45,10 @@ public:
     AsyncRoutine& operator=(const AsyncRoutine&) = delete;
 
     bool isEnded() const { return _isEnded; }
-    void WaitFor(AsyncOutcome& outcome);
+    void WaitFor(AsyncOutcome& outcome, std::coroutine_handle<> frame);
 
 protected:
-    AsyncRoutine(std::coroutine_handle<> frame, const AsyncOwner* owner);
+    explicit AsyncRoutine(const AsyncOwner* owner = nullptr);
     ~AsyncRoutine();
 
 private:
@@ -77,9 +58,9 @@ private:
     void Resume();
     void End();
 
-    std::coroutine_handle<> _frame;
     const AsyncOwner* _owner;
     AsyncOutcome* _awaited = nullptr;
+    std::coroutine_handle<> _frame;  // known once it waits
     bool _isEnded = false;
 };
 

@@ -17,7 +17,7 @@ Async<> TellEnd(Async<T> operation, AsyncSource<> over) {
 
 /// The outcome of the operation, or an empty result when the limit is over first. The operation then goes on unheeded.
 template <class T>
-Async<T> Race(Async<T> operation, Async<> limit) {
+requires std::is_void_v<T> || std::is_copy_constructible_v<T> Async<T> Race(Async<T> operation, Async<> limit) {
     const AsyncSource<> over;
     TellEnd(operation, over);
     TellEnd(limit, over);

@@ -20,14 +20,15 @@ public:
 
     Async<T> task() const { return Async<T>(_maker->result); }
 
-    /// These three are false when there is a result already, which then stays.
-    bool Complete(AsyncResult<T>::Value value = {}) const {
+    /// All of these are false when there is a result already, which then stays.
+    bool Complete(AsyncResult<T>::Value value) const {
         AsyncResult<T>& result = *_maker->result;
         if (!result.Claim()) return false;
         result.value = std::move(value);
-        result.Finish(_maker->isLater);
+        AsyncOutcome::Finish(_maker->result, _maker->isLater);
         return true;
     }
+    bool Complete() const requires std::is_void_v<T> { return Complete(std::monostate()); }
     bool Fail(std::exception_ptr error) const { return _maker->result->Fail(std::move(error), _maker->isLater); }
     bool Cancel() const { return _maker->result->Cancel(_maker->isLater); }
 

@@ -7,6 +7,9 @@
 #include <thread>
 
 #include "velmora/errors.h"
+#include "velmora/inject.h"
+#include "velmora/logger.h"
+#include "velmora/tasks/async_guard.h"
 #include "velmora/tasks/async_race.h"
 
 using namespace Velmora;
@@ -42,6 +45,11 @@ Async<> Note(Async<std::string> text) {
 }
 
 Async<std::unique_ptr<int>> Box(int n) { co_return std::make_unique<int>(n); }
+Async<std::shared_ptr<int>> Share(Async<> wait) {
+    co_await wait;
+    co_return std::make_shared<int>(7);
+}
+Async<> CountOwners(Async<> wait, long& owners) { owners = (co_await Share(wait)).use_count(); }
 Async<> Add(Async<std::unique_ptr<int>> a, Async<std::unique_ptr<int>> b, int& sum) { sum = *co_await a + *co_await b; }
 
 struct Shop : AsyncOwner {
@@ -61,6 +69,11 @@ struct Shop : AsyncOwner {
     }
 
     std::string name;
+};
+
+struct ErrorLog : IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view message) override { calls += message; }
 };
 
 }  // namespace
@@ -114,7 +127,7 @@ TEST(Async, RunsUpToItsNextWaitWhenItEndsItsOwner) {
     EXPECT_EQ(Take(), "~loop acted ~loop ");
 
     shop.emplace("Tess");
-    shop->Loop({}, [&] { shop.reset(); });  // still inside the call that starts it
+    shop->Loop(Async<>(), [&] { shop.reset(); });  // still inside the call that starts it
     EXPECT_EQ(Take(), "acted ~loop ");
 }
 
@@ -144,7 +157,13 @@ TEST(Async, GoesOnOnTheMainThread) {
     EXPECT_EQ(Take(), "Later. Reply. ");
 }
 
-TEST(Async, MovesWhatCannotBeCopied) {
+TEST(Async, MovesAResultThatNobodyElseCanAwait) {
+    const AsyncSource<> wait;
+    long owners = 0;
+    CountOwners(wait.task(), owners);
+    wait.Complete();
+    EXPECT_EQ(owners, 1);
+
     int sum = 0;
     Add(Box(2), Box(3), sum);
     EXPECT_EQ(sum, 5);
@@ -166,4 +185,32 @@ TEST(Async, RacesAgainstALimit) {
     const Async<> race = Race(login.task(), AsyncSource<>().task());
     login.Complete();
     EXPECT_TRUE(race.isCompleted());
+}
+
+TEST(Async, LogsTheErrorThatNobodyReceived) {
+    ErrorLog log;
+    QXInject::StaticContainer().Bind<IQXLogger>(log);
+    Greet(std::string("nobody"), "Hi");
+    EXPECT_EQ(Take(), "~greeting Velmora::FormatError: No name");
+    AsyncSource<>().Cancel();
+    std::thread([] { AsyncSource<>().Fail(std::make_exception_ptr(ParseError("Broken"))); }).join();
+    ResumeAsync();
+    EXPECT_EQ(Take(), "Velmora::ParseError: Broken");
+    QXInject::StaticContainer().Clear();
+}
+
+TEST(AsyncGuard, RunsOneOperationAtATime) {
+    QXAsyncGuard guard;
+    const auto changed = guard.changedSignal().Bind([&] { calls += guard.isProcessing() ? "on " : "off "; });
+    const AsyncSource<> reply;
+    const auto request = [&] {
+        calls += "request ";
+        return reply.task();
+    };
+    const Async<> first = guard.Run(request);
+    guard.Run(request);
+    EXPECT_EQ(Take(), "on request ");
+    reply.Cancel();
+    EXPECT_EQ(Take(), "off ");
+    EXPECT_TRUE(first.isCompleted());
 }

@@ -8,6 +8,7 @@ namespace Velmora {
 namespace SkarnChecksum {
 
 constexpr uint32_t kPolynomial = 0xEB31D82E;  // reflected; both sides of the wire use the same
+constexpr uint32_t kConnectTimeOffset = 0;    // between the client's clock and the time in its connects; the same holds
 
 /// Runs the register on over the bytes; it starts with all ones.
 uint32_t ComputePart(SkarnSpan bytes, uint32_t reg);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include "velmora/text.h"
 #include "velmora/wire/json.h"
 
@@ -7,30 +8,32 @@ namespace {
 constexpr int kDeepest = 256;
 constexpr size_t kLongestString = 16384;
 
-[[noreturn]] void Fail(const char* message = "") { throw SkarnJson::ParseException(message); }
+[[noreturn]] void Fail(const std::string& message = {}) { throw SkarnJson::ParseException(message); }
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
 class Reader {
 public:
-    explicit Reader(std::string_view text) : _at(text.data()), _end(text.data() + text.size()) {}
+    explicit Reader(std::string_view text, bool isStrict = false)
+        : _at(text.data()), _end(text.data() + text.size()), _isStrict(isStrict) {}
 
-    void Read(Value& value) {
+    const char* At() const { return _at; }
+
+    Value Read() {
         switch (const char first = Next()) {
-            case '"': value.Emplace<std::string>(ReadString()); break;
-            case '{': ReadDict(value.Emplace<Dict>()); break;
-            case '[': ReadList(value.Emplace<List>()); break;
-            case 't': ReadWord("rue"), value = true; break;
-            case 'f': ReadWord("alse"), value = false; break;
-            case 'n': ReadWord("ull"), value = nullptr; break;
+            case '"': return ReadString();
+            case '{': return ReadDict();
+            case '[': return ReadList();
+            case 't': return ReadWord("rue", true);
+            case 'f': return ReadWord("alse", false);
+            case 'n': return ReadWord("ull", nullptr);
             case '-':
                 if (_at == _end || !IsDigit(*_at)) Fail();
-                ReadNumber(value, true);
-                break;
+                return ReadNumber(true);
             default:
                 if (!IsDigit(first)) Fail();
                 _at--;
-                ReadNumber(value, false);
+                return ReadNumber(false);
         }
     }
 
@@ -52,41 +55,46 @@ private:
         if (++_depth > kDeepest) Fail("Nested too deeply");
     }
 
-    void ReadWord(std::string_view rest) {
+    Value ReadWord(std::string_view rest, Value value) {
         for (const char c : rest)
             if (Take() != c) Fail();
+        return value;
     }
 
-    void ReadDict(Dict& dict) {
+    Value ReadDict() {
         Enter();
+        Dict dict;
         for (char c = Next(); c != '}'; c = Next()) {
             if (!dict.empty()) {
                 if (c != ',') Fail();
                 c = Next();
             }
             if (c != '"') Fail();
-            Value& entry = dict[ReadString()];
+            const std::string key = ReadString();
             if (Next() != ':') Fail();
-            Read(entry);
+            if (_isStrict && dict.Find(key)) Fail('"' + key + "\" comes twice");
+            dict.Set(key, Read());
         }
         _depth--;
+        return dict;
     }
 
-    void ReadList(List& list) {
+    Value ReadList() {
         Enter();
-        list.reserve(4);
+        List list;
         for (char c = Next(); c != ']'; c = Next()) {
             if (list.empty())
                 _at--;
             else if (c != ',')
                 Fail();
-            Read(list.emplace_back());
+            list.push_back(Read());
         }
         _depth--;
+        return list;
     }
 
     /// Digits after a full stop go on in the same integer, which is scaled down at the end.
-    void ReadNumber(Value& value, bool negative) {
+    Value ReadNumber(bool negative) {
         const uint64_t most = negative ? uint64_t{1} << 63 : (uint64_t{1} << 63) - 1;
         uint64_t digits = 0;
         const auto takeDigit = [&] {
@@ -105,34 +113,22 @@ private:
                 if (fits && (fits = takeDigit())) scale /= 10;
         }
         const auto number = static_cast<int64_t>(negative ? 0 - digits : digits);
-        if (hasFraction)
-            value.Emplace<double>(scale * static_cast<double>(number));
-        else
-            value.Emplace<int64_t>(number);
+        return hasFraction ? Value(scale * static_cast<double>(number)) : Value(number);
     }
 
-    /// The text up to the closing quote; good until the next string is read.
-    std::string_view ReadString() {
-        uint8_t all = 0;
-        std::string_view text = ReadPlain(all);
-        if (Take() == '\\') {
-            _scratch = text;
-            do {
-                if (_scratch.size() >= kLongestString) Fail("Escape buffer capacity exceeded");
-                _scratch += ReadEscape();
-                _scratch += ReadPlain(all);
-            } while (Take() == '\\');
-            text = _scratch;
+    std::string ReadString() {
+        const char* start = _at;
+        while (_at != _end && *_at != '"' && *_at != '\\') _at++;
+        std::string text(start, _at);
+        while (Take() == '\\') {
+            if (text.size() >= kLongestString) Fail("Escape buffer capacity exceeded");
+            text += ReadEscape();
+            start = _at;
+            while (_at != _end && *_at != '"' && *_at != '\\') _at++;
+            text.append(start, _at);
         }
         if (text.size() > kLongestString) Fail("Escape buffer capacity exceeded 2");
-        return all < 0x80 || IsValidUtf8(text) ? text : _scratch = ToValidUtf8(text);
-    }
-
-    /// The characters up to the next quote, backslash or the end; their bits are gathered in `all`.
-    std::string_view ReadPlain(uint8_t& all) {
-        const char* start = _at;
-        for (; _at != _end && *_at != '"' && *_at != '\\'; _at++) all |= static_cast<uint8_t>(*_at);
-        return {start, _at};
+        return IsValidUtf8(text) ? text : ToValidUtf8(text);
     }
 
     char ReadEscape() {
@@ -163,19 +159,28 @@ private:
 
     const char* _at;
     const char* _end;
-    std::string _scratch;
+    const bool _isStrict;
     int _depth = 0;
 };
 
 }  // namespace
 
-Value SkarnJson::Parse(std::string_view text) {
-    Value value;
-    Reader(text).Read(value);
-    return value;
-}
+Value SkarnJson::Parse(std::string_view text) { return Reader(text).Read(); }
 
 Value SkarnJson::Parse(SkarnSpan bytes) { return Parse(std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size())); }
+
+Value SkarnJson::ParseStrict(std::string_view text) {
+    Reader reader(text, true);
+    std::string problem;
+    try {
+        Value value = reader.Read();
+        if (text.find_first_not_of(" \t\r\n", static_cast<size_t>(reader.At() - text.data())) == text.npos) return value;
+        problem = "there is more after the end";
+    } catch (const ParseException& error) {
+        problem = *error.what() ? error.what() : "this is not JSON";
+    }
+    throw ParseException(Format("line {0}: {1}", 1 + std::count(text.data(), reader.At(), '\n'), problem));
+}
 
 std::optional<Value> SkarnJson::ParseSafe(std::string_view text) try { return Parse(text); } catch (const Error&) {
     return std::nullopt;

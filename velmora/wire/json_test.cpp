@@ -107,6 +107,19 @@ TEST(JsonReader, RefusesWhatIsMalformed) {
     EXPECT_NO_THROW(SkarnJson::Parse(string(256, '[') + string(256, ']')));
 }
 
+TEST(JsonReader, StrictFormTellsTheLine) {
+    EXPECT_EQ(SkarnJson::ParseStrict("{\"a\": 1}\n"), Value(Dict{{"a", 1}}));
+    for (const auto& [text, message] : {std::pair("{\"a\": 1,\n\"b\": 2,\n\"a\": 3}", "line 3: \"a\" comes twice"),
+                                        {"{\"a\": 1}\n\n{}", "line 1: there is more after the end"},
+                                        {"[1,\n 2\n 3]", "line 3: this is not JSON"}})
+        try {
+            SkarnJson::ParseStrict(text);
+            ADD_FAILURE() << text;
+        } catch (const SkarnJson::ParseException& error) {
+            EXPECT_STREQ(error.what(), message);
+        }
+}
+
 TEST(JsonReader, BoundsTheLengthOfStrings) {
     const auto message = [](const string& text) -> string {
         try {

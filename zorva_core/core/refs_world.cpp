@@ -2,6 +2,7 @@
 #include <fstream>
 #include "velmora/ecs/sync.h"
 #include "velmora/text.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
@@ -22,6 +23,7 @@ std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
 }  // namespace
 
 ZorvaRefsWorld::ZorvaRefsWorld(IQXLogger& logger) : _logger(logger) {
+    AddGameNodes(scripts, *this);
     fields.Ensure(kHomeField).Set(FieldInfo::ident, {"home"}).Set(FieldInfo::home, {1}).Set(FieldInfo::size, {20, 20});
 }
 

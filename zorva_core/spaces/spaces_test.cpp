@@ -1,7 +1,6 @@
 #include "zorva_core/spaces/spaces.h"
 #include <gtest/gtest.h>
 #include <openssl/sha.h>
-#include "velmora/ecs/entity.h"
 #include "velmora/ecs/sync.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/user.h"
@@ -15,10 +14,9 @@ TEST(Spaces, WireFormOfEveryKindIsFixed) {
     SkarnWriteStream out;
     for (const SpaceTable* table : AllTables()) {
         SpaceCore space(*table, now);
-        space.newNested = [&](const SpaceTable& nested, EntityCore&) { return std::make_shared<SpaceCore>(nested, now); };
         EntityCore& entity = space.Ensure(1);
         for (unsigned slot = 0; slot < table->kinds.size(); slot++) entity.Ensure(slot);
-        WriteBody(out, entity, Extent::All);
+        WriteEntity(out, entity);
     }
     uint8_t hash[SHA256_DIGEST_LENGTH];
     SHA256(out.span().data(), out.length(), hash);
@@ -39,7 +37,7 @@ TEST(Spaces, SharedDataMarksEveryOwnerOnce) {
     agent.Edit(Field::health)->val = 5;
     EXPECT_EQ(me[User::health].val, 5);
     SkarnWriteStream out;
-    WriteChanges(out, users);
+    WriteSpace(out, users, Extent::Changes);
     EXPECT_EQ(out.ToArray(), (std::vector<uint8_t>{3, 1, 8, 5, 0, 0, 0}));
 }
 

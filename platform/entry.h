@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace Platform {
+
+/// What a keyboard does to the entry that is being typed into.
+struct Stroke {
+    enum Kind : uint8_t { None, Text, Composing, Erase, EraseNext, Left, Right, Home, End, Enter };
+    Kind kind = None;
+    std::string text = {};  // letters, or what the input method has not finished yet
+};
+
+/// The one entry that has the keyboard.
+struct Typing {
+    uint64_t path = 0;
+    size_t caret = 0;  // in bytes
+    std::string composing;
+
+    /// Applies a stroke to an entry's text; false if that changes nothing. `most` counts letters.
+    bool Apply(const Stroke& stroke, std::string& text, int most, bool isNumber);
+};
+
+}  // namespace Platform

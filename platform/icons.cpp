@@ -1,0 +1,266 @@
+#include "platform/icons.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace Platform {
+namespace {
+
+struct Picture {
+    std::string_view word;
+    char32_t letter;
+};
+
+/// What stands for a word in the fonts of icons and pictures; sorted by word.
+constexpr Picture pictures[] = {
+    {"annihilator", 0x1F52B},    // 🔫
+    {"armor", 0xF498},           // shield
+    {"armory", 0xF498},          // shield
+    {"atm", 0xF117},             // cash-usd
+    {"attack_speed", 0xF51F},    // timer-sand
+    {"autorifle", 0x1F52B},      // 🔫
+    {"back", 0xF141},            // chevron-left
+    {"bag", 0xF0D6},             // briefcase
+    {"bandaid", 0x1F48A},        // 💊
+    {"bank", 0xF110},            // cart
+    {"bank_resources", 0xF3D3},  // package
+    {"bat", 0x1F3CF},            // 🏏
+    {"baton", 0x1F3CF},          // 🏏
+    {"battery", 0x1F50B},        // 🔋
+    {"beer", 0x1F37A},           // 🍺
+    {"bell", 0xF09A},            // bell
+    {"biocapsule", 0xF093},      // flask
+    {"blueprint", 0xF46D},       // ruler
+    {"bomb", 0x1F4A3},           // 💣
+    {"boots", 0x1F462},          // 👢
+    {"brake", 0xF10B},           // car
+    {"bread", 0x1F35E},          // 🍞
+    {"buff", 0xF05E},            // arrow-up-bold
+    {"burger", 0x1F354},         // 🍔
+    {"cake", 0x1F370},           // 🍰
+    {"camera", 0xF100},          // camera
+    {"capsule", 0xF093},         // flask
+    {"car", 0xF10B},             // car
+    {"car_durability", 0xF5B7},  // wrench
+    {"cargo", 0xF5A1},           // weight
+    {"cast", 0xF068},            // auto-fix
+    {"charge", 0xF241},          // flash
+    {"charger", 0xF084},         // battery-charging
+    {"charging", 0xF084},        // battery-charging
+    {"chat", 0xF369},            // message-text
+    {"chest", 0xF3D6},           // package-variant
+    {"chip", 0xF35B},            // memory
+    {"clan", 0xF00E},            // account-multiple
+    {"clock", 0xF150},           // clock
+    {"close", 0xF156},           // close
+    {"cloud", 0xF15F},           // cloud
+    {"coat", 0x1F9E5},           // 🧥
+    {"coffee", 0x2615},          // ☕
+    {"coin", 0xF178},            // coin
+    {"collection", 0xF332},      // library-books
+    {"computer", 0xF322},        // laptop
+    {"copy", 0xF18F},            // content-copy
+    {"corpse", 0xF015},          // account-remove
+    {"creds", 0xF2D8},           // hexagon
+    {"cypher", 0xF174},          // code-tags
+    {"damage", 0xF1A3},          // crosshairs
+    {"delete", 0xF1C0},          // delete
+    {"delivery", 0xF53E},        // truck-delivery
+    {"deposit", 0xF116},         // cash-multiple
+    {"detox", 0xF32A},           // leaf
+    {"disctrict", 0xF352},       // map-marker-radius
+    {"district", 0xF352},        // map-marker-radius
+    {"dog", 0x1F415},            // 🐕
+    {"down", 0xF140},            // chevron-down
+    {"downtown", 0xF146},        // city
+    {"drugs", 0xF402},           // pill
+    {"edit", 0xF3EB},            // pencil
+    {"emote", 0xF1F2},           // emoticon
+    {"encyclopedia", 0xF5DA},    // book-open-page-variant
+    {"enemy", 0xF005},           // account-alert
+    {"equip", 0x1F455},          // 👕
+    {"event", 0xF0ED},           // calendar
+    {"exit", 0xF206},            // exit-to-app
+    {"experience", 0xF4CF},      // star-circle
+    {"eye", 0xF208},             // eye
+    {"face", 0xF004},            // account
+    {"farm", 0xF32A},            // leaf
+    {"finishoff", 0x2620},       // ☠
+    {"fire", 0xF238},            // fire
+    {"fish", 0x1F41F},           // 🐟
+    {"fist", 0x1F44A},           // 👊
+    {"fixer", 0xF00B},           // account-key
+    {"flash", 0xF244},           // flashlight
+    {"food", 0xF25B},            // food-apple
+    {"fps", 0xF379},             // monitor
+    {"free", 0xF2A1},            // gift
+    {"fridge", 0xF28F},          // fridge
+    {"friend", 0xF008},          // account-check
+    {"gacha", 0xF2A1},           // gift
+    {"gamecenter", 0xF297},      // gamepad-variant
+    {"garage", 0xF10B},          // car
+    {"gas", 0xF4C5},             // speedometer
+    {"gift", 0xF2A1},            // gift
+    {"gloves", 0x1F9E4},         // 🧤
+    {"gold", 0xF2D8},            // hexagon
+    {"google", 0xF297},          // gamepad-variant
+    {"graphics", 0xF2F5},        // image-filter-hdr
+    {"gun", 0x1F52B},            // 🔫
+    {"gunbarrel", 0x1F527},      // 🔧
+    {"gungear", 0xF493},         // settings
+    {"hack", 0xF174},            // code-tags
+    {"handgun", 0x1F52B},        // 🔫
+    {"hat", 0x1F3A9},            // 🎩
+    {"heal", 0xF5F6},            // heart-pulse
+    {"help", 0xF2D7},            // help-circle
+    {"home", 0xF2DC},            // home
+    {"hp", 0xF2D1},              // heart
+    {"hunger", 0xF5F3},          // food-off
+    {"ice", 0x1F368},            // 🍨
+    {"implant", 0xF61A},         // chip
+    {"info", 0xF2FC},            // information
+    {"injector", 0x1F489},       // 💉
+    {"interact", 0xF2C7},        // hand-pointing-right
+    {"inventory", 0xF0D6},       // briefcase
+    {"iron_fist", 0x1F44A},      // 👊
+    {"jacket", 0x1F9E5},         // 🧥
+    {"jammer", 0xF003},          // access-point-network
+    {"journal", 0xF14E},         // clipboard-text
+    {"juice", 0x1F379},          // 🍹
+    {"katana", 0x1F5E1},         // 🗡
+    {"key", 0xF306},             // key
+    {"kitchen", 0xF4A6},         // silverware-variant
+    {"knife", 0x1F52A},          // 🔪
+    {"knuckle", 0x1F44A},        // 👊
+    {"knuckles", 0x1F44A},       // 👊
+    {"language", 0xF1E7},        // earth
+    {"laptop", 0xF322},          // laptop
+    {"lift", 0xF5A1},            // weight
+    {"like", 0xF513},            // thumb-up
+    {"limited", 0xF152},         // clock-fast
+    {"loc", 0xF34E},             // map-marker
+    {"lock", 0xF33E},            // lock
+    {"locked", 0xF33E},          // lock
+    {"locker", 0xF03C},          // archive
+    {"logo", 0xF4F9},            // tag
+    {"mail", 0xF1EE},            // email
+    {"map", 0xF34D},             // map
+    {"meat", 0x1F356},           // 🍖
+    {"medkit", 0x1F48A},         // 💊
+    {"miniquests", 0xF138},      // checkbox-multiple-marked
+    {"minus", 0xF374},           // minus
+    {"music", 0xF387},           // music-note
+    {"mute", 0xF581},            // volume-off
+    {"neutral", 0xF004},         // account
+    {"new", 0xF4CE},             // star
+    {"next", 0xF142},            // chevron-right
+    {"notify_pocket", 0xF0D8},   // briefcase-download
+    {"office", 0xF1D7},          // domain
+    {"other", 0xF1D8},           // dots-horizontal
+    {"page", 0xF219},            // file-document
+    {"paint", 0xF3D8},           // palette
+    {"painter", 0xF3D8},         // palette
+    {"pants", 0x1F456},          // 👖
+    {"pass", 0xF516},            // ticket
+    {"perk", 0xF4CF},            // star-circle
+    {"perks", 0xF241},           // flash
+    {"pet", 0xF3E9},             // paw
+    {"phone", 0xF11C},           // cellphone
+    {"pistol", 0x1F52B},         // 🔫
+    {"pizza", 0x1F355},          // 🍕
+    {"player", 0xF004},          // account
+    {"plus", 0xF415},            // plus
+    {"pocket", 0xF0D6},          // briefcase
+    {"premium", 0xF1A5},         // crown
+    {"prison", 0xF0AD},          // block-helper
+    {"pvp", 0xF00E},             // account-multiple
+    {"pvp_clan", 0xF00E},        // account-multiple
+    {"quest", 0xF23B},           // flag
+    {"race", 0xF23C},            // flag-checkered
+    {"racing", 0xF23C},          // flag-checkered
+    {"radio", 0xF439},           // radio
+    {"ramen", 0x1F35C},          // 🍜
+    {"range", 0xF4FE},           // target
+    {"recycler", 0xF44C},        // recycle
+    {"reload", 0xF453},          // reload
+    {"resources", 0xF3D3},       // package
+    {"rifle", 0x1F52B},          // 🔫
+    {"robot", 0x1F916},          // 🤖
+    {"rotate", 0xF467},          // rotate-right
+    {"rules", 0xF219},           // file-document
+    {"run", 0xF46E},             // run
+    {"safebox", 0xF61C},         // dialpad
+    {"sale", 0xF46F},            // sale
+    {"seafood", 0x1F363},        // 🍣
+    {"search", 0xF349},          // magnify
+    {"send", 0xF48A},            // send
+    {"settings", 0xF493},        // settings
+    {"shield", 0xF498},          // shield
+    {"shirt", 0x1F455},          // 👕
+    {"shock", 0xF241},           // flash
+    {"shop", 0xF4DC},            // store
+    {"shotgun", 0x1F52B},        // 🔫
+    {"shower", 0x1F6BF},         // 🚿
+    {"skull", 0x2620},           // ☠
+    {"smg", 0x1F52B},            // 🔫
+    {"soda", 0x1F964},           // 🥤
+    {"sorbent", 0x1F48A},        // 💊
+    {"sound", 0xF57E},           // volume-high
+    {"speed", 0xF4C5},           // speedometer
+    {"split", 0xF0FB},           // call-split
+    {"spumpy", 0xF3E9},          // paw
+    {"star", 0xF4CE},            // star
+    {"stealth", 0xF209},         // eye-off
+    {"streamer", 0xF567},        // video
+    {"strip", 0xF241},           // flash
+    {"stungun", 0x1F52B},        // 🔫
+    {"superhit", 0xF4CE},        // star
+    {"talk", 0xF369},            // message-text
+    {"target", 0xF4FE},          // target
+    {"tasks", 0xF14E},           // clipboard-text
+    {"tech", 0xF61A},            // chip
+    {"tension", 0xF238},         // fire
+    {"tess", 0xF009},            // account-circle
+    {"timer", 0xF51B},           // timer
+    {"tokyo", 0xF146},           // city
+    {"tomes", 0xF0BE},           // book-open-variant
+    {"tool", 0x1F527},           // 🔧
+    {"tops", 0xF538},            // trophy
+    {"tops_clan", 0xF53B},       // trophy-variant
+    {"toxin", 0xF0A7},           // biohazard
+    {"trouble", 0xF026},         // alert
+    {"tv", 0xF502},              // television
+    {"up", 0xF143},              // chevron-up
+    {"upgrade", 0xF05F},         // arrow-up-bold-circle
+    {"use", 0xF12C},             // check
+    {"vault", 0xF61C},           // dialpad
+    {"vending", 0xF03C},         // archive
+    {"vibration", 0xF566},       // vibrate
+    {"visor", 0xF4E0},           // sunglasses
+    {"volume", 0xF57E},          // volume-high
+    {"voucher", 0xF518},         // ticket-confirmation
+    {"wall", 0xF570},            // view-grid
+    {"warning", 0xF026},         // alert
+    {"weapon", 0xF4E5},          // sword
+    {"weaponry", 0xF4E5},        // sword
+    {"wifi", 0xF5AA},            // wifi-off
+    {"wires", 0xF427},           // power-socket
+};
+static_assert(std::is_sorted(std::begin(pictures), std::end(pictures), [](auto& a, auto& b) { return a.word < b.word; }));
+
+char32_t Find(std::string_view word) {
+    const auto found = std::lower_bound(std::begin(pictures), std::end(pictures), word, [](auto& row, auto key) { return row.word < key; });
+    return found != std::end(pictures) && found->word == word ? found->letter : 0;
+}
+
+}  // namespace
+
+char32_t IconLetter(std::string_view sprite) {
+    const size_t group = sprite.find('_');
+    if (const char32_t letter = Find(sprite.substr(group + 1))) return letter;
+    for (size_t at = group + 1; at != 0; at = sprite.find('_', at) + 1)
+        if (const char32_t letter = Find(sprite.substr(at, sprite.find('_', at) - at))) return letter;
+    return Find(sprite.substr(0, group));
+}
+
+}  // namespace Platform

@@ -1,0 +1,36 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace Platform {
+
+/// Pixels are 0xAARRGGBB, colours multiplied by their opacity.
+struct Bitmap {
+    int width = 0, height = 0;
+    std::vector<uint32_t> pixels;
+    uint64_t key = 0;  // tells pictures apart
+};
+
+/// The picture files of a folder: "ui_coin" is ui_coin.png. Whatever has none there is drawn from its name instead.
+class Pictures {
+public:
+    explicit Pictures(std::string folder = "data/art") : _folder(std::move(folder)) {}
+    /// The picture as large as it fits into a box, in pixels; null if there is none. It is kept in the sizes that were asked for.
+    const Bitmap* Find(std::string_view name, int width, int height);
+
+private:
+    const Bitmap* Load(std::string_view name);
+    std::string _folder;
+    std::unordered_map<uint64_t, std::unique_ptr<Bitmap>> _files, _scaled;
+};
+
+/// Null if the file is missing or is no picture.
+std::unique_ptr<Bitmap> LoadPng(const std::string& file);
+/// Opaque pixels, 0xFFRRGGBB. Throws if the file cannot be written.
+void SavePng(const std::string& file, const uint32_t* pixels, int width, int height);
+
+}  // namespace Platform

@@ -1,3 +1,0 @@
-#include "platform/shown.h"
-
-#include "platform/stage.h"

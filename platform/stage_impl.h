@@ -1,0 +1,44 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "platform/painter.h"
+#include "platform/pictures.h"
+#include "platform/stage.h"
+#include "platform/theme.h"
+#include "platform/ui_impl.h"
+#include "velmora/tasks/async_source.h"
+
+namespace Platform {
+
+struct Stage::Impl {
+    explicit Impl(const Screen& s) : screen(s) {}
+
+    /// One of the things that run in every frame.
+    struct Row {
+        std::string name;
+        std::function<void()> run;
+    };
+    struct Waiting {
+        double until;
+        Velmora::AsyncSource<> source;
+    };
+
+    Screen screen;
+    double time = 0;
+    Fonts fonts;
+    Pictures pictures;
+    Theme theme{fonts, pictures};
+    Painter painter{fonts};
+    Ui ui{theme};
+    std::array<std::vector<Row>, 4> rows;
+    std::vector<Waiting> waiting;
+    std::array<Vec2, 10> fingers;  // where the person's fingers are
+    int changedTiles = 0;
+
+    const Drawing& Seen() const { return ui.Inside().seen; }
+    void ResumeWaiting();
+    void Paint();
+};
+
+}  // namespace Platform

@@ -1,0 +1,47 @@
+#pragma once
+#include "platform/entry.h"
+#include "platform/theme.h"
+#include "platform/touch.h"
+#include "platform/ui.h"
+
+namespace Platform {
+
+/// What a screen of the interface knows between its calls: the pass that is being made, the last one that was laid out, and the fingers.
+struct Ui::Impl {
+    Impl(const Ui& u, Theme& t) : ui(u), theme(t) {}
+
+    const Ui& ui;
+    Theme& theme;
+    Drawing now, seen;           // what this pass says, and what is on the screen
+    std::vector<uint32_t> open;  // areas that have begun and not ended
+    uint32_t latest = 0;         // the element that was just drawn
+
+    KeptByPath kept;
+    Fingers fingers{kept};
+    Gesture gesture;  // of this pass
+    Typing typing;
+    Stroke stroke;  // of this pass
+    std::vector<Stroke> strokes;
+    bool isEntered = false;
+    uint64_t revealed = 0;  // to be scrolled into sight
+
+    std::vector<Shown*> shown;
+    uint64_t pass = 0;
+    Vec2 size;
+    Rect safe;
+    double time = 0;
+
+    Element& Add(Kind kind, Id id, const Style& style);
+    Element& AddWords(Kind kind, Id id, const Label& text, const Style& style);
+    Element& AddTouched(Kind kind, Id id, const Label& text, const Style& style);
+    Element& Begin(Kind kind, Id id, const Style& style = {});
+    /// The element and what is inside lie above all that began before in their order.
+    void Raise(Element& element, Order order = Order::World);
+
+    bool IsTapped(const Element& e) const { return e.enabled && gesture.kind == Gesture::Tap && gesture.path == e.path; }
+    Touch TouchOf(const Element& element) const;
+    void Reveal();
+    void Remember();
+};
+
+}  // namespace Platform

@@ -1,0 +1,21 @@
+#pragma once
+#include "velmora/geometry/fixed_area.h"
+
+namespace Velmora {
+
+/// What a cell can be blocked for. A query may ask for several at once.
+enum class NavGridLayer : uint8_t { Walk = 1, Shot = 2, Look = 4 };
+constexpr NavGridLayer operator|(NavGridLayer a, NavGridLayer b) {
+    return static_cast<NavGridLayer>(static_cast<uint8_t>(a) | static_cast<uint8_t>(b));
+}
+
+/// The layers that an obstacle blocks, by its height.
+enum class NavGridMask : int32_t { Base = 1, Tall = 3, Wall = 7 };
+
+/// An area that is in the way.
+struct NavGridObstacle {
+    FixedArea area;
+    NavGridMask mask = NavGridMask::Base;
+};
+
+}  // namespace Velmora

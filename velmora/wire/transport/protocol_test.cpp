@@ -1,0 +1,108 @@
+#include "velmora/wire/transport/protocol.h"
+#include <gtest/gtest.h>
+#include <algorithm>
+#include <deque>
+#include <map>
+#include <random>
+#include "velmora/wire/transport/fake_network.h"
+
+namespace Velmora {
+namespace {
+
+using Bytes = std::vector<uint8_t>;
+
+/// One end of a line with bare datagrams: what it sends waits in `sent`.
+struct Peer : SkarnProtocol::ISender {
+    ErrorLog log;
+    SkarnProtocol protocol{log};
+    std::vector<Bytes> sent;
+
+    void OpenDgram(SkarnWriteStream&) override {}
+    void SendDgram(SkarnWriteStream& datagram) override { sent.push_back(datagram.ToArray()); }
+    std::vector<Bytes> Cycle() {
+        protocol.Write(*this);
+        if (protocol.hasUnacked()) protocol.WriteBeat(*this);
+        return std::exchange(sent, {});
+    }
+};
+
+/// Two peers over a network that loses, repeats and reorders, with owners that do not always read at once.
+class Simulation {
+public:
+    explicit Simulation(uint32_t seed) : _random(seed) {}
+
+    void Run(int cycles) {
+        for (int i = 0; i < cycles && !testing::Test::HasFailure(); i++) Step(true);
+        for (int i = 0; i < 1000 && !IsQuiet() && !testing::Test::HasFailure(); i++) Step(false);
+        EXPECT_TRUE(IsQuiet());
+        for (const Side& side : _sides) EXPECT_EQ(side.peer.log.errors, "");
+    }
+    int delivered = 0;
+
+private:
+    struct Side {
+        Peer peer;
+        std::deque<Bytes> expected;
+        std::multimap<int, Bytes> incoming;  // by the cycle in which it arrives
+    };
+
+    bool Chance(int percent) { return _random() % 100 < static_cast<uint32_t>(percent); }
+
+    void Step(bool isTalking) {
+        _cycle++;
+        for (int me = 0; me < 2; me++) {
+            Side& from = _sides[me];
+            Side& to = _sides[1 - me];
+            if (isTalking && from.peer.protocol.isStable() && Chance(40)) Say(from, to);
+            for (const Bytes& datagram : from.peer.Cycle())
+                for (int copies = Chance(20) ? 0 : Chance(10) ? 2 : 1; copies > 0; copies--)
+                    to.incoming.emplace(_cycle + _random() % 8, datagram);
+            Take(from);
+        }
+    }
+
+    void Say(Side& from, Side& to) {
+        const size_t limits[] = {20, 1152, 1153, 5000, 72576};
+        const size_t limit = limits[_random() % 5];
+        Bytes message(Chance(30) ? limit : 1 + _random() % limit);
+        for (uint8_t& byte : message) byte = static_cast<uint8_t>(_random());
+        // One that finds no room is refused as a whole and tried again as another.
+        if (from.peer.protocol.TrySend(message, _cycle)) to.expected.push_back(std::move(message));
+        from.peer.log.errors.clear();
+    }
+
+    void Take(Side& side) {
+        while (!side.incoming.empty() && side.incoming.begin()->first <= _cycle) {
+            const Bytes datagram = std::move(side.incoming.extract(side.incoming.begin()).mapped());
+            ASSERT_TRUE(side.peer.protocol.TryRead(datagram, _cycle)) << side.peer.log.errors;
+        }
+        if (Chance(50)) return;
+        while (const auto message = side.peer.protocol.TryReceive(_buffer)) {
+            ASSERT_FALSE(side.expected.empty());
+            ASSERT_TRUE(std::ranges::equal(*message, side.expected.front()));
+            side.expected.pop_front();
+            delivered++;
+        }
+    }
+
+    bool IsQuiet() const {
+        return std::ranges::all_of(_sides, [](const Side& side) { return side.expected.empty() && side.peer.protocol.isIdle(); });
+    }
+
+    std::mt19937 _random;
+    std::array<Side, 2> _sides;
+    int _cycle = 0;
+    Bytes _buffer = Bytes(72576);
+};
+
+TEST(Protocol, MessagesArriveOnceWholeAndInOrderOverABadNetwork) {
+    for (uint32_t seed = 1; seed <= 10 && !HasFailure(); seed++) {
+        SCOPED_TRACE(seed);
+        Simulation simulation(seed);
+        simulation.Run(500);
+        EXPECT_GT(simulation.delivered, 100);
+    }
+}
+
+}  // namespace
+}  // namespace Velmora

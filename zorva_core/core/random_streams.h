@@ -1,0 +1,31 @@
+#pragma once
+#include <array>
+#include "velmora/ecs/entity.h"
+#include "velmora/random/random_provider.h"
+#include "zorva_core/spaces/random.h"
+
+namespace Zorva {
+
+/// The player world's own random sources: `world.random[RandomId::Shop]`. Their states are entities of the random space, so
+/// that every draw is saved and travels to the server.
+class ZorvaRandomProvider : public IQXRandomProvider {
+public:
+    explicit ZorvaRandomProvider(Space<Random>& space);
+    IQXRandom& operator[](int32_t id) override;
+    IQXRandom& operator[](RandomId id) { return (*this)[static_cast<int32_t>(id)]; }
+
+    void SetSeed(int32_t id, uint32_t seed);
+    /// 0 means not seeded.
+    uint32_t GetSeed(int32_t id) const;
+
+private:
+    struct Stream : IQXRandom {
+        Space<Random>* space = nullptr;
+        uint32_t id = 0;
+        int32_t Sample() override;
+    };
+    Space<Random>& _space;
+    std::array<Stream, static_cast<size_t>(RandomId::Last) + 1> _streams;
+};
+
+}  // namespace Zorva

@@ -1,0 +1,57 @@
+#include "zorva_core/core/world.h"
+#include <memory>
+#include "velmora/errors.h"
+#include "velmora/text.h"
+#include "zorva_core/core/arena.h"
+#include "zorva_core/core/refs_world.h"
+#include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Zorva {
+namespace {
+
+/// The entity that lacks everything.
+Entity<Field>& Nobody() {
+    static Space<Field> none(Tick::Zero);
+    return none[0];
+}
+
+}  // namespace
+
+ZorvaWorld::ZorvaWorld(ZorvaRefsWorld& refs, IQXLogger& logger) : refs(refs), _logger(logger) {
+    locations.newNested = [this](const SpaceTable&, EntityCore& holder) -> std::shared_ptr<SpaceCore> {
+        auto& location = static_cast<Entity<Location>&>(holder);
+        const auto& info = this->refs.fields[location[Location::info].id];
+        if (!info) throw KeyNotFoundError(Format("There is no field {0}", location[Location::info].id));
+        return std::make_shared<Arena>(*this, location, info);
+    };
+}
+
+ZorvaWorld::~ZorvaWorld() = default;
+
+Entity<Pin>& ZorvaWorld::MyPin() { return pins[me[User::location].pin]; }
+
+Entity<Location>& ZorvaWorld::MyLocation() { return locations[me[User::location].field]; }
+
+Arena* ZorvaWorld::MyField() {
+    auto& location = MyLocation();
+    return location.Has(Location::field) ? static_cast<Arena*>(&location.Edit(Location::field)) : nullptr;
+}
+
+Entity<Field>& ZorvaWorld::MyAgent() {
+    Arena* field = MyField();
+    return field ? (*field)[me[User::location].agent] : Nobody();
+}
+
+Entity<Field>& ZorvaWorld::MyCar() {
+    Arena* field = MyField();
+    return field ? (*field)[me[User::location].car] : Nobody();
+}
+
+void ZorvaWorld::Log(std::string_view message) const { _logger.Log(Format("[{0}]: {1}", currentTick, message)); }
+
+void ZorvaWorld::LogDebug(std::string_view message) const { _logger.Log(Format("[{0}] DEBUG: {1}", currentTick, message)); }
+
+void ZorvaWorld::LogIssue(std::string_view message) const { _logger.LogError(message); }
+
+}  // namespace Zorva
