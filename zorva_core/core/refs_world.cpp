@@ -1,6 +1,5 @@
 #include "zorva_core/core/refs_world.h"
 #include <fstream>
-#include "velmora/ecs/sync.h"
 #include "velmora/text.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/field_info.h"
@@ -27,7 +26,7 @@ ZorvaRefsWorld::ZorvaRefsWorld(IQXLogger& logger) : _logger(logger) {
     fields.Ensure(kHomeField).Set(FieldInfo::ident, {"home"}).Set(FieldInfo::home, {1}).Set(FieldInfo::size, {20, 20});
 }
 
-SpaceCore* ZorvaRefsWorld::GetSpace(int32_t id) {
+SpaceCore* ZorvaRefsWorld::GetSpace(uint32_t id) {
     SpaceCore* const tables[] = {&items, &mobs, &globs, &fields,  &prefabs, &benches, &chests, &levels, &perks,        &pins,
                                  &tomes, &bank, &tasks, &dialogs, &npcs,    &shops,   &colors, &quests, &leaderboards, &recipes};
     for (SpaceCore* table : tables)
@@ -37,11 +36,7 @@ SpaceCore* ZorvaRefsWorld::GetSpace(int32_t id) {
 
 void ZorvaRefsWorld::Load(SkarnSpan data) {
     SkarnReadStream stream(data);
-    while (const int32_t id = stream.ReadILEB()) {
-        SpaceCore* table = GetSpace(id);
-        if (!table) return _logger.Log(Format("Design data has no table {0}: the rest of its file is passed over", id));
-        ReadBody(stream, *table);
-    }
+    if (!ReadTables(stream, *this)) _logger.Log("A design-data file names an unknown table: the rest of it is passed over");
 }
 
 void ZorvaRefsWorld::LoadFrom(const std::filesystem::path& folder) {

@@ -1,7 +1,8 @@
 #pragma once
 #include <filesystem>
 #include <string_view>
-#include "velmora/ecs/entity.h"
+#include "velmora/ecs/space.h"
+#include "velmora/ecs/sync.h"
 #include "velmora/logger.h"
 #include "velmora/scripts/registry.h"
 #include "velmora/wire/stream.h"
@@ -13,7 +14,7 @@ namespace Zorva {
 
 /// The design data: what items, mobs, places and all else of the game are. Filled once from files, then only read.
 /// A record that is missing lacks everything, and a component that is missing reads as zeros.
-class ZorvaRefsWorld {
+class ZorvaRefsWorld : public ISpaceProvider {
 public:
     explicit ZorvaRefsWorld(IQXLogger& logger);
     ZorvaRefsWorld(const ZorvaRefsWorld&) = delete;
@@ -25,7 +26,7 @@ public:
     /// Tests and prepares what the game cannot run without, once all is loaded.
     void Init();
     /// The table with this id, or null.
-    SpaceCore* GetSpace(int32_t id);
+    SpaceCore* GetSpace(uint32_t id) override;
 
     Space<ItemInfo> items{Tick::Zero};
     Space<MobInfo> mobs{Tick::Zero};
@@ -58,14 +59,6 @@ private:
 
     IQXLogger& _logger;
 };
-
-/// The first record of this name, in ascending id. Also for the nested tables.
-template <class S>
-const Entity<S>& FindByName(const Space<S>& records, std::string_view name) {
-    for (const auto& [record, ident] : records.With(S::ident))
-        if (ident.name == name) return record;
-    return records[0];
-}
 
 /// An entry of a list that runs beside others of its record. Where it is too short the entry is 0, or "".
 template <class T>

@@ -1,7 +1,6 @@
 #include "zorva_core/core/refs_world.h"
 #include <gtest/gtest.h>
 #include <deque>
-#include "velmora/ecs/sync.h"
 #include "zorva_core/core/inventory_stack_extensions.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/color_info.h"
@@ -28,7 +27,7 @@ struct RefsWorldTest : testing::Test {
 };
 
 TEST_F(RefsWorldTest, StartsWithTheHomeFieldAndTheGlobalRecord) {
-    EXPECT_EQ(&FindByName(refs.fields, "home"), &refs.fields[1]);
+    EXPECT_EQ(&refs.fields.FindByName("home"), &refs.fields[1]);
     EXPECT_EQ(refs.fields[1][FieldInfo::home].tier, 1u);
     EXPECT_EQ(refs.fields[1][FieldInfo::size].w, 20u);
     EXPECT_EQ(refs.glob.Id(), 1u);
@@ -42,8 +41,8 @@ TEST_F(RefsWorldTest, LaterFilesPatchRecordsAndReplaceNestedTables) {
     EXPECT_EQ(refs.items[5][ItemInfo::stackable].limit, 30u);
     EXPECT_EQ(refs.items[5][ItemInfo::ident].name, "a");
     EXPECT_FALSE(refs.items[7]);
-    EXPECT_EQ(FindByName(refs.items, "a").Id(), 5u);
-    EXPECT_FALSE(FindByName(refs.items, "b"));
+    EXPECT_EQ(refs.items.FindByName("a").Id(), 5u);
+    EXPECT_FALSE(refs.items.FindByName("b"));
 
     refs.Load(Bytes{33, 3, 4, 1, 9, 0, 2, 9, 0, 0, 0, 0, 0});
     EXPECT_TRUE(refs.fields[3][FieldInfo::spawnInfoSubspace][1].Has(SpawnInfo::entrance));

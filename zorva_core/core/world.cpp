@@ -8,23 +8,13 @@
 #include "zorva_core/spaces/user.h"
 
 namespace Zorva {
-namespace {
-
-/// The entity that lacks everything.
-Entity<Field>& Nobody() {
-    static Space<Field> none(Tick::Zero);
-    return none[0];
-}
-
-}  // namespace
 
 ZorvaWorld::ZorvaWorld(ZorvaRefsWorld& refs, IQXLogger& logger) : refs(refs), _logger(logger) {
-    locations.newNested = [this](const SpaceTable&, EntityCore& holder) -> std::shared_ptr<SpaceCore> {
-        auto& location = static_cast<Entity<Location>&>(holder);
+    locations.SetNestedFactory([this](Entity<Location>& location) -> std::shared_ptr<SpaceCore> {
         const auto& info = this->refs.fields[location[Location::info].id];
         if (!info) throw KeyNotFoundError(Format("There is no field {0}", location[Location::info].id));
         return std::make_shared<Arena>(*this, location, info);
-    };
+    });
 }
 
 ZorvaWorld::~ZorvaWorld() = default;
@@ -40,12 +30,12 @@ Arena* ZorvaWorld::MyField() {
 
 Entity<Field>& ZorvaWorld::MyAgent() {
     Arena* field = MyField();
-    return field ? (*field)[me[User::location].agent] : Nobody();
+    return field ? (*field)[me[User::location].agent] : Entity<Field>::Nobody();
 }
 
 Entity<Field>& ZorvaWorld::MyCar() {
     Arena* field = MyField();
-    return field ? (*field)[me[User::location].car] : Nobody();
+    return field ? (*field)[me[User::location].car] : Entity<Field>::Nobody();
 }
 
 void ZorvaWorld::Log(std::string_view message) const { _logger.Log(Format("[{0}]: {1}", currentTick, message)); }

@@ -46,7 +46,7 @@ size_t FindOrMakeRoom(Bag bag, int16_t itemId, uint32_t limit) {
         if (!bag[i].IsEmpty() && bag[i].itemId == itemId && bag[i].count < limit) return i;
     for (size_t i = 0; i < bag.Size(); ++i)
         if (bag[i].IsEmpty()) return i;
-    bag.Resize(bag.Size() + growth);
+    bag.SetSize(bag.Size() + growth);
     return bag.Size() - growth;
 }
 
@@ -203,7 +203,7 @@ void AddGameNodes(Registry& registry, const ZorvaRefsWorld& refs) {
 
     // The home's vault counts as bought.
     registry.AddFunc("market.vault", [&refs](const Context& context) -> Result {
-        const auto& vault = FindByName(refs.benches, "home_vault_1");
+        const auto& vault = refs.benches.FindByName("home_vault_1");
         if (!vault) return 0;
         context.Get<Space<Market>>().Ensure(vault.Id()).Set(Market::count, {1}).Set(Market::completed, {1});
         return 1;

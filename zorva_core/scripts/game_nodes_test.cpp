@@ -96,7 +96,7 @@ TEST_F(GameNodesTest, LootFillsStacksThenSlotsThenGrows) {
     auto& chest = field.Create();
     EXPECT_FALSE(Script::IsTrue(Run(InventoryAdd({5}), chest))) << "it has no inventory";
     Bag bag = chest.Edit(Field::inventory);
-    bag.Resize(2);
+    bag.SetSize(2);
     for (const int32_t count : {7, 8}) EXPECT_TRUE(Script::IsTrue(Run(InventoryAdd({.item = 5, .count = Int(count)}), chest)));
     Run(InventoryAdd({6}), chest);
     ASSERT_EQ(bag.Size(), 7u);
