@@ -83,6 +83,8 @@ void Stage::LetGo() { _impl->ui.Inside().fingers.LetGo(); }
 void Stage::Key(Stroke stroke) { _impl->ui.Inside().strokes.push_back(std::move(stroke)); }
 bool Stage::IsTyping() const { return _impl->ui.Inside().typing.path != 0; }
 const Painter& Stage::Picture() const { return _impl->painter; }
+void Stage::Repaint() { _impl->painter.Forget(); }
+Ui& Stage::Interface() { return _impl->ui; }
 int Stage::ChangedTiles() const { return _impl->changedTiles; }
 
 }  // namespace Platform

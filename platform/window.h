@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "platform/stage.h"
+
+namespace Platform {
+
+/// A stage in a window: touches, mouse and keys go in, and what has changed is shown.
+class Window {
+public:
+    /// Throws where there is no display.
+    Window(Stage& stage, const std::string& title, const Screen& screen = {});
+    ~Window();
+
+    /// Takes what the player did and shows the next frame when it is due; false once the window was closed.
+    bool RunFrame();
+
+    /// Keys press elements by their paths: {"I", "menu/inventory"}. The names are SDL's. The keys W, A, S and D push `stick`.
+    std::map<std::string, std::string, std::less<>> keys;
+    std::string stick;
+    int framesPerSecond = 60;
+    std::function<void()> onBack = [] {};  // the back button or Escape
+    std::function<void(bool isPaused)> onPause = [](bool) {};
+
+    /// The pixels as the window has them, 0xFFRRGGBB.
+    std::vector<uint32_t> Pixels() const;
+
+private:
+    struct Impl;
+    std::unique_ptr<Impl> _impl;
+};
+
+/// Seconds that pass while the device sleeps, too.
+double SecondsSinceBoot();
+
+}  // namespace Platform

@@ -1,0 +1,109 @@
+#include "platform/window.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "platform/painter.h"
+#include "platform/samples/gallery.h"
+#include "platform/samples/hud.h"
+#include "platform/samples/terms.h"
+
+namespace Platform {
+namespace {
+
+using namespace Samples;
+
+void Push(const SDL_Event& event) {
+    SDL_Event copy = event;
+    SDL_PushEvent(&copy);
+}
+void PushKey(SDL_Keycode key, bool isDown) {
+    SDL_Event event{.type = isDown ? Uint32(SDL_KEYDOWN) : Uint32(SDL_KEYUP)};
+    event.key.keysym.sym = key;
+    Push(event);
+}
+void PushMouse(Uint32 type, int x, int y) {
+    SDL_Event event{.type = type};
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = y;
+    Push(event);
+}
+
+struct WindowTest : testing::Test {
+    WindowTest() {
+        SpeakEnglish();
+        if (!std::getenv("DISPLAY")) setenv("SDL_VIDEODRIVER", "dummy", 1);
+    }
+};
+
+TEST_F(WindowTest, ShowsTheSamePictureAsAStageWithoutOne) {
+    Gallery gallery;
+    const auto draw = [&](Ui& ui) { DrawGallery(ui, gallery); };
+    Stage shown, hidden;
+    shown.draw = hidden.draw = draw;
+    Window window(shown, "Gallery");
+    window.RunFrame();
+    PushMouse(SDL_MOUSEBUTTONDOWN, 130, 122);
+    window.RunFrame();
+    PushMouse(SDL_MOUSEBUTTONUP, 130, 122);
+    window.RunFrame();
+    hidden.Frame(0);
+    EXPECT_EQ(window.Pixels(), hidden.Picture().Pixels());
+}
+
+TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
+    Hud hud;
+    std::string name;
+    bool isNaming = false;
+    Stage stage;
+    stage.draw = [&](Ui& ui) {
+        DrawHud(ui, hud);
+        if (!isNaming) return;
+        auto popup = ui.Popup("name");
+        if (auto typed = ui.Entry("entry", name)) name = *typed;
+    };
+    Window window(stage, "Keys");
+    window.framesPerSecond = 1000;
+    window.keys = {{"I", "menu/inventory"}, {"Space", "attack"}};
+    window.stick = "dpad";
+    int backs = 0;
+    window.onBack = [&] { ++backs; };
+    window.RunFrame();
+
+    PushKey(SDLK_d, true);
+    PushKey(SDLK_SPACE, true);
+    window.RunFrame();
+    EXPECT_EQ(hud.intent, Vec2(1, 0));
+    EXPECT_TRUE(hud.isAttacking);
+    PushKey(SDLK_w, true);
+    PushKey(SDLK_SPACE, false);
+    window.RunFrame();
+    EXPECT_LT(hud.intent.y, -0.7f);
+    EXPECT_FALSE(hud.isAttacking);
+    PushKey(SDLK_d, false);
+    PushKey(SDLK_w, false);
+    PushKey(SDLK_i, true);
+    PushKey(SDLK_i, false);
+    window.RunFrame();
+    EXPECT_EQ(hud.intent, Vec2());
+    EXPECT_EQ(hud.opened, "inventory");
+
+    isNaming = true;
+    window.RunFrame();
+    const Vec2 entry = stage.Box("entry").Centre();
+    PushMouse(SDL_MOUSEBUTTONDOWN, int(entry.x), int(entry.y));
+    PushMouse(SDL_MOUSEBUTTONUP, int(entry.x), int(entry.y));
+    window.RunFrame();
+    SDL_Event text{.type = SDL_TEXTINPUT};
+    std::strcpy(text.text.text, "Йo");
+    Push(text);
+    PushKey(SDLK_BACKSPACE, true);
+    PushKey(SDLK_ESCAPE, true);
+    window.RunFrame();
+    EXPECT_EQ(name, "Й");
+    EXPECT_EQ(backs, 1);
+}
+
+}  // namespace
+}  // namespace Platform
