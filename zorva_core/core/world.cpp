@@ -1,4 +1,5 @@
 #include "zorva_core/core/world.h"
+#include <algorithm>
 #include <memory>
 #include "velmora/errors.h"
 #include "velmora/text.h"
@@ -9,7 +10,12 @@
 
 namespace Zorva {
 
-ZorvaWorld::ZorvaWorld(ZorvaRefsWorld& refs, IQXLogger& logger) : refs(refs), _logger(logger) {
+ZorvaWorld::ZorvaWorld(ZorvaRefsWorld& refs, IQXLogger& logger)
+    : refs(refs),
+      _persisted{&globals, &users,  &inputs, &pins,  &locations, &bank,   &inbox,       &orders,
+                 &tasks,   &market, &perks,  &tomes, &randoms,   &quests, &leaderboards},
+      _logger(logger) {
+    std::ranges::sort(_persisted, {}, [](const SpaceCore* space) { return space->Table().walkOrder; });
     locations.SetNestedFactory([this](Entity<Location>& location) -> std::shared_ptr<SpaceCore> {
         const auto& info = this->refs.fields[location[Location::info].id];
         if (!info) throw KeyNotFoundError(Format("There is no field {0}", location[Location::info].id));
@@ -18,6 +24,13 @@ ZorvaWorld::ZorvaWorld(ZorvaRefsWorld& refs, IQXLogger& logger) : refs(refs), _l
 }
 
 ZorvaWorld::~ZorvaWorld() = default;
+
+SpaceCore* ZorvaWorld::GetSpace(uint32_t id) {
+    if (id == 0) return nullptr;
+    for (SpaceCore* space : _persisted)
+        if (space->Table().id == id) return space;
+    return id == events.Table().id ? &events : id == tracks.Table().id ? static_cast<SpaceCore*>(&tracks) : refs.GetSpace(id);
+}
 
 Entity<Pin>& ZorvaWorld::MyPin() { return pins[me[User::location].pin]; }
 

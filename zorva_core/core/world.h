@@ -1,6 +1,8 @@
 #pragma once
 #include <string_view>
-#include "velmora/ecs/entity.h"
+#include <vector>
+#include "velmora/ecs/space.h"
+#include "velmora/ecs/sync.h"
 #include "velmora/logger.h"
 #include "zorva_core/core/random_streams.h"
 #include "zorva_core/spaces/spaces.h"
@@ -12,7 +14,7 @@ class ZorvaRefsWorld;
 
 /// The player's world: the whole state that the rules change ten times a second, that is saved, and that is kept in step with
 /// the game server. Rules and screens read it alike; only rules, and the operations that write commands, change it.
-class ZorvaWorld {
+class ZorvaWorld : public ISpaceProvider {
 public:
     static constexpr uint32_t homePinId = 1;
     static constexpr uint32_t homeFieldId = 1;
@@ -49,6 +51,10 @@ public:
 
     ZorvaRandomProvider random{randoms};
 
+    /// What is saved and sent, always in this order: all but the events and the tracks, which live for a tick.
+    const std::vector<SpaceCore*>& Persisted() const { return _persisted; }
+    SpaceCore* GetSpace(uint32_t id) override;
+
     /// Where the player is, as the user's location says: each is absent until there is one.
     Entity<Pin>& MyPin();
     Entity<Location>& MyLocation();
@@ -66,6 +72,7 @@ public:
     void LogIssue(std::string_view message) const;
 
 private:
+    std::vector<SpaceCore*> _persisted;
     IQXLogger& _logger;
 };
 
