@@ -1,0 +1,98 @@
+#include "tools/design_data/catalogue.h"
+#include <limits>
+#include <map>
+
+namespace Zorva::DesignData {
+
+std::span<const Table> Tables() {
+    static const Table tables[] = {
+        {"glob", "global record", TableOf<GlobInfo>()},
+        {"items", "item", TableOf<ItemInfo>()},
+        {"colors", "colour", TableOf<ColorInfo>()},
+        {"prefabs", "prefab", TableOf<PrefabInfo>()},
+        {"perks", "perk", TableOf<PerkInfo>()},
+        {"levels", "level", TableOf<LevelInfo>()},
+        {"tomes", "tome", TableOf<TomeInfo>()},
+        {"mobs", "mob", TableOf<MobInfo>()},
+        {"chests", "chest", TableOf<ChestInfo>()},
+        {"fields", "field", TableOf<FieldInfo>()},
+        {"pins", "pin", TableOf<PinInfo>()},
+        {"benches", "bench", TableOf<BenchInfo>()},
+        {"shops", "shop offer", TableOf<ShopInfo>()},
+        {"bank", "bank offer", TableOf<BankInfo>()},
+        {"recipes", "reward", TableOf<RecipeInfo>()},
+        {"npcs", "NPC", TableOf<NpcInfo>()},
+        {"dialogs", "dialog", TableOf<DialogInfo>()},
+        {"tasks", "task", TableOf<TaskInfo>()},
+        {"quests", "quest", TableOf<QuestInfo>()},
+        {"leaderboards", "leaderboard", TableOf<LeaderboardInfo>()},
+    };
+    return tables;
+}
+
+std::string_view NounOf(std::string_view file) {
+    for (const Table& table : Tables())
+        if (table.file == file) return table.noun;
+    return file == kScripts ? "script" : "record beside it";
+}
+
+std::string_view TargetOf(std::string_view field) {
+    static const std::map<std::string_view, std::string_view> targets = {
+        {"agent.mobId", "mobs"},
+        {"author.npc", "npcs"},
+        {"autoCharge.script", kScripts},
+        {"autoRead.tomes", "tomes"},
+        {"backup.script", kScripts},
+        {"chapter.prev", "quests"},
+        {"chest.chestId", "chests"},
+        {"daily.pinId", "pins"},
+        {"dealerShop.color", "colors"},
+        {"districtRef.id", "pins"},
+        {"door.rooms", kSameTable},
+        {"goal.pinIds", "pins"},
+        {"item.id", "items"},
+        {"links.next", "benches"},
+        {"links.prev", "benches"},
+        {"loot.lootName", kScripts},
+        {"loot.script", kScripts},
+        {"markedPin.pinName", "pins"},
+        {"npc.val", "npcs"},
+        {"originalReference.target", "bank"},
+        {"page.tome", "tomes"},
+        {"paint.color", "colors"},
+        {"parent.id", "quests"},
+        {"perk.perk", "perks"},
+        {"perk.perkId", "perks"},
+        {"personalGoal.reward", "recipes"},
+        {"pool.fieldInfos", "fields"},
+        {"prefab.prefabId", "prefabs"},
+        {"prev.vals", "tasks"},
+        {"prizes.rewards", "recipes"},
+        {"product.script", kScripts},
+        {"pve.script", kScripts},
+        {"room.doors", kSameTable},
+        {"script.name", kScripts},
+        {"sharedGoal.reward", "recipes"},
+        {"stacks.items", "items"},
+        {"stages.fieldInfos", "fields"},
+        {"talk.dialogs", "dialogs"},
+        {"tension.waves", kScripts},
+        {"voucher.positions", "bank"},
+        {"weapon.id", "items"},
+        {"x10Reference.target", "bank"},
+        {"zones.free", kScripts},
+        {"zones.list", kScripts},
+    };
+    const auto found = targets.find(field);
+    return found == targets.end() ? std::string_view() : found->second;
+}
+
+int64_t HighestOf(std::string_view field) { return field == "zone.index" ? 9 : std::numeric_limits<int64_t>::max(); }
+
+std::span<const Parallel> ParallelLists() {
+    static constexpr Parallel lists[] = {
+        {"voucher", "positions", "sales"}, {"tension", "chances", "prices"}, {"autoRead", "tomes", "pages"}};
+    return lists;
+}
+
+}  // namespace Zorva::DesignData

@@ -1,0 +1,203 @@
+#include <gmock/gmock.h>
+#include <fstream>
+#include <sstream>
+#include "tools/design_data/builder.h"
+#include "velmora/navigation/nav_grid.h"
+#include "zorva_core/core/refs_world.h"
+#include "zorva_core/scripts/pools.h"
+#include "zorva_core/spaces/chest_info.h"
+#include "zorva_core/spaces/field.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/level_info.h"
+#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/perk_info.h"
+#include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/prefab_info.h"
+#include "zorva_core/spaces/spawn_info.h"
+
+namespace Zorva {
+namespace {
+
+using testing::ElementsAre;
+namespace fs = std::filesystem;
+
+std::string ReadText(const fs::path& path) {
+    std::stringstream text;
+    text << std::ifstream(path, std::ios::binary).rdbuf();
+    return text.str();
+}
+
+struct Lines : IQXLogger {
+    std::vector<std::string> all;
+    void Log(std::string_view message) override { all.emplace_back(message); }
+    void LogError(std::string_view message) override { all.emplace_back(message); }
+};
+
+/// The world that the project ships, as the build has made it.
+struct ShippedWorld : testing::Test {
+    Lines log;
+    ZorvaRefsWorld refs{log};
+    const fs::path folder = DATA_FOLDER;
+    ShippedWorld() { refs.LoadFrom(folder); }
+    ~ShippedWorld() override { EXPECT_THAT(log.all, ElementsAre()); }
+};
+
+TEST_F(ShippedWorld, WritesBackByteForByte) {
+    std::ifstream list(folder / "refs.txt");
+    int count = 0;
+    for (std::string name; std::getline(list, name); ++count) {
+        const std::string bytes = ReadText(folder / name);
+        SkarnReadStream in({reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size()});
+        SkarnWriteStream out;
+        WriteSpace(out, *refs.GetSpace(static_cast<uint32_t>(in.ReadILEB())), Extent::Full);
+        out.WriteU8(0);
+        EXPECT_EQ(std::string(reinterpret_cast<const char*>(out.span().data()), out.length()), bytes) << name;
+    }
+    EXPECT_GT(count, 9);
+}
+
+TEST_F(ShippedWorld, HasWhatTheRulesLookFor) {
+    for (unsigned kind = 0; kind < 11; ++kind) EXPECT_TRUE(refs.glob.Present().Has(kind)) << "global " << kind;
+    EXPECT_GE(refs.glob[GlobInfo::time].period, 24u);
+    EXPECT_EQ(refs.fistsStack.itemId, 1000);
+    EXPECT_TRUE(refs.items[1000].Has(ItemInfo::weapon));
+    for (const uint32_t money : {1, 2, 3}) EXPECT_TRUE(refs.items[money]);
+    for (const char* item : {"jacket_1_v1", "pants_1_v1", "boots_1_v1", "painkiller", "max_health_1"})
+        EXPECT_TRUE(refs.items.FindByName(item)) << item;
+    for (const char* perk : {"stealth", "iron_fist"}) EXPECT_TRUE(refs.perks.FindByName(perk)) << perk;
+    for (const uint32_t perk : {12, 14, 18}) EXPECT_TRUE(refs.perks[perk].Has(PerkInfo::part)) << perk;
+    for (const uint32_t prefab : {1, 2, 40}) EXPECT_TRUE(refs.prefabs[prefab]) << prefab;
+    EXPECT_EQ(refs.chests[2][ChestInfo::unlock].duration, 20u);
+    EXPECT_EQ(refs.pins[1][PinInfo::category].type, MapPinType::Home);
+    EXPECT_THAT(refs.pins[1][PinInfo::stages].fieldInfos, ElementsAre(1));
+    for (uint32_t level = 1; level < 10; ++level)
+        EXPECT_LT(refs.levels[level][LevelInfo::level].xp, refs.levels[level + 1][LevelInfo::level].xp);
+}
+
+/// Whoever travels to a field must be able to come in, to reach whatever is there, and to get out again.
+TEST_F(ShippedWorld, FieldsCanBeEnteredWalkedAndLeft) {
+    for (const auto& [field, size] : refs.fields.With(FieldInfo::size)) {
+        const auto& points = field[FieldInfo::spawnInfoSubspace];
+        NavGrid grid(size.w, size.h, 4);
+        for (const auto& [point, placement, obstacle] : points.With(SpawnInfo::placement, SpawnInfo::obstacle))
+            grid.FillObstacle({{{placement.x, placement.y, placement.r}, {obstacle.rx, obstacle.ry}, FixedArea::Shape(obstacle.shape)},
+                               Velmora::NavGridMask(obstacle.mask)});
+        FixedPoint entrance;
+        int rebirths = 0, cars = 0, exits = 0;
+        for (const auto& [point, placement] : points.With(SpawnInfo::placement)) {
+            if (point.Has(SpawnInfo::entrance)) entrance = {placement.x, placement.y};
+            rebirths += point.Has(SpawnInfo::reborn);
+            cars += point.Has(SpawnInfo::carPoint);
+            exits += point.Has(SpawnInfo::area) && point[SpawnInfo::area].layer == FieldAreaLayer::Leave;
+        }
+        EXPECT_TRUE(rebirths && cars && exits) << field.Id();
+        for (const auto& [point, placement] : points.With(SpawnInfo::placement)) {
+            if (point.Has(SpawnInfo::obstacle) || point.Has(SpawnInfo::entrance)) continue;
+            std::vector<FixedPoint> path;
+            const FixedPoint place{placement.x, placement.y};
+            grid.Navigate(entrance, place, Velmora::NavGridLayer::Walk, path, 10000);
+            EXPECT_TRUE(!path.empty() && (path.back() - place).Magnitude() < Fixed(1)) << field.Id() << "/" << point.Id();
+        }
+    }
+}
+
+/// Runs what the generation of a location would run, and counts whether everybody finds a place.
+TEST_F(ShippedWorld, ScriptsFillTheirZonesAndChests) {
+    QXXorShiftRandom random(12345);
+    Script::Resolver resolver;
+    resolver.Register<IQXRandom>(random);
+    const Tick now{1};
+    Space<Field> arena(now);
+    size_t mobs = 0;
+    for (const auto& [pin, zones, pool] : refs.pins.With(PinInfo::zones, PinInfo::pool))
+        for (const uint32_t field : pool.fieldInfos)
+            for (int round = 0; round < 200; ++round) {
+                const auto fill = [&](const std::string& script, uint32_t zone) {
+                    ZonePool produced;
+                    refs.scripts.InvokeScript(script, {resolver, produced, {}});
+                    size_t mobPoints = 0, chestPoints = 0;
+                    for (const auto& [point, place] : refs.fields[field][FieldInfo::spawnInfoSubspace].With(SpawnInfo::zone)) {
+                        mobPoints += place.index == zone && point.Has(SpawnInfo::agent);
+                        chestPoints += place.index == zone && point.Has(SpawnInfo::chestKind);
+                    }
+                    ASSERT_LE(produced.mobs.size(), mobPoints) << script;
+                    ASSERT_LE(produced.chests.size(), chestPoints) << script;
+                    mobs += produced.mobs.size();
+                };
+                fill(zones.free, 0);
+                for (uint32_t zone = 1; zone <= zones.list.size(); ++zone) fill(zones.list[zone - 1], zone);
+            }
+    EXPECT_GT(mobs, 1000u);
+    const auto loot = [&](const std::string& script) {
+        auto& holder = arena.Create();
+        holder.Edit(Field::inventory).SetSize(10);
+        refs.scripts.InvokeScript(script, {resolver, holder, {}});
+        EXPECT_FALSE(holder[Field::inventory][0].IsEmpty()) << script;
+    };
+    for (const auto& [mob, script] : refs.mobs.With(MobInfo::loot)) loot(script.script);
+    for (const auto& [chest, script] : refs.chests.With(ChestInfo::loot)) loot(script.script);
+}
+
+/// Builds texts that a test writes.
+struct DesignTexts : testing::Test {
+    const fs::path folder = fs::temp_directory_path() / ("design_texts_" + std::to_string(getpid()));
+    DesignTexts() { Clear(); }
+    ~DesignTexts() override { fs::remove_all(folder); }
+    void Clear() {
+        fs::remove_all(folder);
+        fs::create_directories(folder / "in");
+        Write("items.json", R"({"1000": {"ident": "fist", "damage": {"med": 8}}})");
+        Write("mobs.json", R"({"1": {"ident": "player", "stats": {"speed": 3.5, "health": 100}}})");
+    }
+    void Write(const char* file, const std::string& text) { std::ofstream(folder / "in" / file) << text; }
+    std::vector<std::string> Build() { return DesignData::Build(folder / "in", folder / "out"); }
+};
+
+TEST_F(DesignTexts, NamesBecomeNumbersAndRecordsComeInOrder) {
+    Write("benches.json", R"({
+        "7": {"recipe": [{"item": "fist"}, {"item": "fist", "count": 3}], "hidden": true, "links": {"prev": "desk"}},
+        "5": {"bench": {"bench": "Weaponer", "tier": 300}, "ident": "desk"}})");
+    Write("fields.json", R"({"3": {"spawnInfoSubspace": {
+        "2": {"ident": "b", "door": ["a"]},
+        "1": {"ident": "a", "placement": {"x": -0.13}, "zone": 9}}}})");
+    EXPECT_THAT(Build(), ElementsAre());
+    const std::string benches = ReadText(folder / "out" / "benches.bin"), fields = ReadText(folder / "out" / "fields.bin");
+    EXPECT_THAT(std::vector<uint8_t>(benches.begin(), benches.end()), ElementsAre(36, 5, 1, 4, 'd', 'e', 's', 'k', 2, 2, 0, 0xAC, 2, 0, 7,
+                                                                                  6, 2, 0xE8, 7, 0, 0xE8, 7, 1, 3, 7, 5, 0, 10, 0, 0, 0));
+    EXPECT_THAT(std::vector<uint8_t>(fields.begin(), fields.end()),
+                ElementsAre(33, 3, 4, 1, 1, 1, 'a', 2, 0x73, 0, 0, 13, 9, 0, 2, 1, 1, 'b', 20, 1, 1, 0, 0, 0, 0, 0));
+}
+
+TEST_F(DesignTexts, MistakesAreToldInSentences) {
+    const struct {
+        const char *file, *text, *complaint;
+    } cases[] = {
+        {"chests.json", R"({"1": {"prefab": "box"}})", R"(chests.json: 1: prefab: there is no prefab "box")"},
+        {"mobs.json", R"({"2": {"ident": "punk", "weapon": "fits"}})",
+         R"(mobs.json: 2 "punk": weapon: there is no item "fits"; did you mean "fist"?)"},
+        {"mobs.json", R"({"2": {"stats": {"health": -1}}})", "mobs.json: 2: stats.health: must lie between 0 and 4294967295"},
+        {"mobs.json", R"({"2": {"gender": "Mail"}})", "mobs.json: 2: gender: must be one of None, Male, Female, BigMale"},
+        {"mobs.json", R"({"2": {"stats": 1}})", "mobs.json: 2: stats: must be { … } with any of speed, armor, health"},
+        {"mobs.json", R"({"2": {"npc": "x"}, "2": {}})", R"(mobs.json: line 1: "2" comes twice)"},
+        {"mobs.json", R"({"x": {}})", R"(mobs.json: "x" is no id; ids are whole numbers from 1 to 65535)"},
+        {"fields.json", R"({"2": {"spawnInfoSubspace": {"4": {"zone": 10}}}})",
+         "fields.json: 2: spawnInfoSubspace: 4: zone: must lie between 0 and 9"},
+        {"items.json", R"({"2": {"voucher": {"sales": [5]}}})",
+         "items.json: 2: voucher: there must be as many entries in each of positions, sales"},
+        {"items.json", R"({"1000": {}})", "the data as a whole: No fists found"},
+        {"scripts.json", R"({"a": ["b", 1]})", R"(scripts.json: a[1]: there is no script "b"; did you mean "a"?)"},
+        {"scripts.json", R"({"a": {"type": "repeat", "count": 2}})", R"(scripts.json: a: needs "script")"},
+        {"scripts.json", R"({"market.vault": 1})", "scripts.json: market.vault: the game has a script of this name already"},
+    };
+    for (const auto& [file, text, complaint] : cases) {
+        Clear();
+        Write(file, text);
+        EXPECT_THAT(Build(), ElementsAre(complaint));
+        EXPECT_FALSE(fs::exists(folder / "out"));
+    }
+}
+
+}  // namespace
+}  // namespace Zorva

@@ -1,0 +1,210 @@
+#include "tools/design_data/table_text.h"
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <set>
+#include "velmora/ecs/space_core.h"
+#include "velmora/text.h"
+#include "zorva_core/core/inventory_stack.h"
+
+namespace Zorva::DesignData {
+namespace {
+
+template <class Rows, class Row, class Name>
+Names NamesIn(const Rows& rows, Name Row::*name) {
+    Names names;
+    for (const Row& row : rows) names.push_back(row.*name);
+    return names;
+}
+
+}  // namespace
+
+void TableText::Write(SkarnWriteStream& out, const Table& table) {
+    WriteRecords(out, table.shape, _texts.Of(table.file), std::string(table.file) + ".json");
+}
+
+void TableText::WriteRecords(SkarnWriteStream& out, const SpaceTable& shape, const Dict& records, const std::string& place) {
+    std::map<uint32_t, const Dict::Entry*> sorted;
+    for (const auto& entry : records)
+        if (const auto id = ReadId(entry.first))
+            sorted[*id] = &entry;
+        else
+            _complaints.Add(place, "\"" + entry.first + "\" is no id; ids are whole numbers from 1 to 65535");
+    for (const auto& [id, entry] : sorted) {
+        const Dict* record = entry->second.As<Dict>();
+        if (!record) {
+            _complaints.Add(place + ": " + entry->first, "a record must be { … }");
+            continue;
+        }
+        const std::string* name = ValueAt(*record, "ident").As<std::string>();
+        out.WriteILEB(static_cast<int32_t>(id));
+        WriteRecord(out, shape, *record, place + ": " + entry->first + (name ? " \"" + *name + "\"" : ""));
+    }
+    out.WriteU8(0);
+}
+
+void TableText::WriteRecord(SkarnWriteStream& out, const SpaceTable& shape, const Dict& record, const std::string& place) {
+    const auto names = NamesIn(shape.kinds, &KindRow::name);
+    for (const auto& [part, value] : record)
+        if (!shape.Find(std::string_view(part))) _complaints.Add(place, "there is no part \"" + part + "\" here" + Suggest(part, names));
+    for (const KindRow& kind : shape.kinds)
+        if (const Value* value = record.Find(kind.name)) {
+            out.WriteILEB(kind.id);
+            WritePart(out, kind, *value, place + ": " + kind.name);
+        }
+    out.WriteU8(0);
+}
+
+void TableText::WritePart(SkarnWriteStream& out, const KindRow& kind, const Value& value, const std::string& place) {
+    if (kind.nesting != Nesting::None) {
+        const Dict* records = value.As<Dict>();
+        if (!records) return _complaints.Add(place, "must be { … } with a record under each id");
+        _sameTable = Texts::NamesOf(*records);
+        return WriteRecords(out, kind.newSpace(Tick::Zero)->Table(), *records, place);
+    }
+    if (kind.body) return WriteStacks(out, value, place);
+    if (kind.fields.empty()) {
+        if (value != Value(true)) _complaints.Add(place, "is written as true, or left out");
+        return;
+    }
+    if (kind.fields.size() == 1) return WriteField(out, kind, kind.fields[0], value, place);
+
+    const Dict* fields = value.As<Dict>();
+    const auto names = NamesIn(kind.fields, &FieldRow::name);
+    if (!fields) return _complaints.Add(place, "must be { … } with any of " + Listed(names));
+    for (const auto& [name, unused] : *fields)
+        if (!std::ranges::count(names, name)) _complaints.Add(place, "there is no \"" + name + "\" here, but " + Listed(names));
+    for (const FieldRow& field : kind.fields) WriteField(out, kind, field, ValueAt(*fields, field.name), place + "." + field.name);
+    CheckLengths(kind, *fields, place);
+}
+
+void TableText::CheckLengths(const KindRow& kind, const Dict& fields, const std::string& place) {
+    for (const Parallel& parallel : ParallelLists()) {
+        if (parallel.kind != kind.name) continue;
+        Names lists;
+        std::set<size_t> lengths;
+        for (const FieldRow& field : kind.fields) {
+            if (lists.empty() && field.name != parallel.first) continue;
+            const List* list = ValueAt(fields, field.name).As<List>();
+            lists.push_back(field.name);
+            lengths.insert(list ? list->size() : 0);
+            if (field.name == parallel.last) break;
+        }
+        if (lengths.size() > 1) _complaints.Add(place, "there must be as many entries in each of " + Listed(lists));
+    }
+}
+
+void TableText::WriteField(SkarnWriteStream& out, const KindRow& kind, const FieldRow& field, const Value& value,
+                           const std::string& place) {
+    constexpr int64_t most8 = std::numeric_limits<uint8_t>::max(), most32 = std::numeric_limits<uint32_t>::max();
+    const std::string path = std::string(kind.name) + "." + field.name;
+    const std::string_view target = TargetOf(path);
+    const auto number = [&](const Value& item, int64_t min, int64_t max) {
+        return Number(item, min, std::min(max, HighestOf(path)), &field, target, place);
+    };
+    const auto list = [&](auto write) {
+        static const List none;
+        const List* items = value.IsNull() ? &none : value.As<List>();
+        if (!items) return _complaints.Add(place, "must be a list [ … ]");
+        out.WriteLEB(items->size());
+        for (const Value& item : *items) write(item);
+    };
+    switch (field.wire) {
+        case Wire::U8: return out.WriteU8(static_cast<uint8_t>(number(value, 0, most8)));
+        case Wire::LEB: return out.WriteLEB(static_cast<uint64_t>(number(value, 0, most32)));
+        case Wire::ILEB:
+            return out.WriteILEB(
+                static_cast<int32_t>(number(value, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max())));
+        case Wire::U32: return out.WriteU32(static_cast<uint32_t>(number(value, 0, most32)));
+        case Wire::Fixed: return out.WriteFixed(Decimal(value, place));
+        case Wire::DateTime:
+            return out.WriteDateTime(value.IsNull() ? DateTime() : DateTime{number(value, DateTime::NoDateMs, DateTime::LastMs)});
+        case Wire::Guid: return _complaints.Add(place, "cannot be given in design data");
+        case Wire::String: return out.WriteString(Text(value, target, place));
+        case Wire::U32List: return list([&](const Value& item) { out.WriteLEB(static_cast<uint64_t>(number(item, 0, most32))); });
+        case Wire::U8List: return list([&](const Value& item) { out.WriteU8(static_cast<uint8_t>(number(item, 0, most8))); });
+        case Wire::StringList: return list([&](const Value& item) { out.WriteString(Text(item, target, place)); });
+        case Wire::FixedList: return list([&](const Value& item) { out.WriteFixed(Decimal(item, place)); });
+    }
+}
+
+void TableText::WriteStacks(SkarnWriteStream& out, const Value& value, const std::string& place) {
+    const List* stacks = value.As<List>();
+    if (!stacks) return _complaints.Add(place, "must be a list of stacks, as [{\"item\": \"cloth\", \"count\": 3}]");
+    static const Names names = {"item", "count", "armor", "color", "charge", "damage", "durability"};
+    out.WriteLEB(stacks->size());
+    for (const Value& entry : *stacks) {
+        const Dict* fields = entry.As<Dict>();
+        if (!fields) return _complaints.Add(place, "a stack must be { … } with any of " + Listed(names));
+        for (const auto& [name, unused] : *fields)
+            if (!std::ranges::count(names, name)) _complaints.Add(place, "a stack has no \"" + name + "\", but " + Listed(names));
+        const auto number = [&](std::string_view name, int64_t max, std::string_view target = {}) {
+            return Number(ValueAt(*fields, name), 0, max, nullptr, target, place + "." + std::string(name));
+        };
+        const auto small = [&](std::string_view name, std::string_view target = {}) {
+            return static_cast<uint16_t>(number(name, std::numeric_limits<uint16_t>::max(), target));
+        };
+        InventoryStack stack{.itemId = static_cast<int16_t>(number("item", std::numeric_limits<int16_t>::max(), "items")), .count = 1};
+        if (fields->Find("count")) stack.count = static_cast<uint32_t>(number("count", std::numeric_limits<uint32_t>::max()));
+        stack.armor = small("armor");
+        stack.color = small("color", "colors");
+        stack.charge = small("charge");
+        stack.damage = small("damage");
+        stack.durability = small("durability");
+        if (stack.IsEmpty()) _complaints.Add(place, "a stack needs an item");
+        stack.WriteTo(out);
+    }
+}
+
+int64_t TableText::Number(const Value& value, int64_t min, int64_t max, const FieldRow* field, std::string_view target,
+                          const std::string& place) {
+    if (value.IsNull()) return 0;
+    const std::string* name = value.As<std::string>();
+    if (name && !target.empty()) return _texts.Find(target == kSameTable ? _sameTable : _texts.IdsOf(target), NounOf(target), *name, place);
+    if (field && field->values) {
+        const EnumNames& values = field->values();
+        if (const auto number = name ? values.ValueOf(*name) : std::nullopt) return *number;
+        _complaints.Add(place, "must be one of " + Listed(NamesIn(values.rows, &EnumNames::Row::name)));
+        return 0;
+    }
+    const int64_t* number = value.As<int64_t>();
+    if (!number)
+        _complaints.Add(place, target.empty() ? "must be a whole number" : "must be the name of a " + std::string(NounOf(target)));
+    else if (*number < min || *number > max)
+        _complaints.Add(place, Format("must lie between {0} and {1}", min, max));
+    else if (*number && !target.empty())
+        _complaints.Add(place, "must be the name of a " + std::string(NounOf(target)) + ", not an id");
+    else
+        return *number;
+    return 0;
+}
+
+std::string TableText::Text(const Value& value, std::string_view target, const std::string& place) {
+    const std::string* text = value.As<std::string>();
+    if (!text) {
+        if (!value.IsNull()) _complaints.Add(place, "must be a text in \"quotes\"");
+        return {};
+    }
+    if (!text->empty() && !target.empty()) _texts.Find(_texts.IdsOf(target), NounOf(target), *text, place);
+    return *text;
+}
+
+Fixed TableText::Decimal(const Value& value, const std::string& place) {
+    const double* decimal = value.As<double>();
+    const int64_t* whole = value.As<int64_t>();
+    if (value.IsNull()) return {};
+    if (!decimal && !whole) {
+        _complaints.Add(place, "must be a number");
+        return {};
+    }
+    const double hundredths = (decimal ? *decimal : static_cast<double>(*whole)) * 100, rounded = std::nearbyint(hundredths);
+    if (std::abs(rounded) > std::numeric_limits<int32_t>::max())
+        _complaints.Add(place, "is too large");
+    else if (std::abs(hundredths - rounded) > 1e-4)
+        _complaints.Add(place, "takes no more than two decimals");
+    else
+        return Fixed::FromRaw(static_cast<int64_t>(rounded));
+    return {};
+}
+
+}  // namespace Zorva::DesignData
