@@ -27,17 +27,6 @@ size_t CharacterLength(std::string_view rest, size_t& bad) {
 size_t ValidPrefix(std::string_view bytes) {
     size_t at = 0, bad = 0;
     while (at < bytes.size()) {
-        if (uint64_t eight; at + sizeof eight <= bytes.size()) {
-            std::memcpy(&eight, bytes.data() + at, sizeof eight);
-            if (!(eight & 0x8080808080808080u)) {
-                at += sizeof eight;
-                continue;
-            }
-        }
-        if (static_cast<uint8_t>(bytes[at]) < 0x80) {
-            at++;
-            continue;
-        }
         const size_t length = CharacterLength(bytes.substr(at), bad);
         if (!length) break;
         at += length;
@@ -45,23 +34,40 @@ size_t ValidPrefix(std::string_view bytes) {
     return at;
 }
 
+/// Most texts are, and it shows quickly.
+bool IsAscii(std::string_view bytes) {
+    uint64_t all = 0;
+    const auto takeEight = [&](size_t at) {
+        uint64_t eight;
+        std::memcpy(&eight, bytes.data() + at, sizeof eight);
+        all |= eight;
+    };
+    if (bytes.size() < 8) {
+        for (const char c : bytes) all |= static_cast<uint8_t>(c);
+    } else {
+        for (size_t at = 0; at + 8 < bytes.size(); at += 8) takeEight(at);
+        takeEight(bytes.size() - 8);
+    }
+    return !(all & 0x8080808080808080u);
+}
+
 }  // namespace
 
-bool IsValidUtf8(std::string_view bytes) { return ValidPrefix(bytes) == bytes.size(); }
+bool IsValidUtf8(std::string_view bytes) { return IsAscii(bytes) || ValidPrefix(bytes) == bytes.size(); }
 
 std::string ToValidUtf8(std::string_view bytes) {
-    size_t valid = ValidPrefix(bytes);
-    std::string text(bytes.substr(0, valid));
-    while (valid < bytes.size()) {
+    if (IsAscii(bytes)) return std::string(bytes);
+    std::string text;
+    for (;;) {
+        const size_t valid = ValidPrefix(bytes);
+        text += bytes.substr(0, valid);
         bytes.remove_prefix(valid);
+        if (bytes.empty()) return text;
         size_t bad = 0;
         CharacterLength(bytes, bad);
         text += "\xEF\xBF\xBD";
         bytes.remove_prefix(bad);
-        valid = ValidPrefix(bytes);
-        text += bytes.substr(0, valid);
     }
-    return text;
 }
 
 std::string Details::FormatTexts(std::string_view pattern, const std::string* args, size_t count) {

@@ -1,5 +1,8 @@
 #include "velmora/value.h"
+#include <bit>
+#include <cstddef>
 #include <functional>
+#include <tuple>
 
 namespace Velmora {
 namespace {
@@ -8,9 +11,9 @@ constexpr size_t kNone = SIZE_MAX;
 }  // namespace
 
 Dict::Dict() = default;
-Dict::Dict(const Dict&) = default;
+Dict::Dict(const Dict& other) : _entries(other._entries) { BuildIndex(); }
 Dict::Dict(Dict&&) noexcept = default;
-Dict& Dict::operator=(const Dict&) = default;
+Dict& Dict::operator=(const Dict& other) { return *this = Dict(other); }
 Dict& Dict::operator=(Dict&&) noexcept = default;
 Dict::~Dict() = default;
 
@@ -24,30 +27,30 @@ const Dict::Entry* Dict::end() const { return _entries.data() + _entries.size();
 bool Dict::operator==(const Dict& other) const { return _entries == other._entries; }
 
 size_t Dict::IndexOf(std::string_view key) const {
-    if (_index.empty()) {
+    if (!_index) {
         for (size_t i = 0; i < _entries.size(); i++)
             if (_entries[i].first == key) return i;
         return kNone;
     }
-    const size_t mask = _index.size() - 1;
-    for (size_t at = std::hash<std::string_view>{}(key)&mask; _index[at]; at = (at + 1) & mask)
-        if (_entries[_index[at] - 1].first == key) return _index[at] - 1;
+    const auto& index = *_index;
+    const size_t mask = index.size() - 1;
+    for (size_t at = std::hash<std::string_view>{}(key)&mask; index[at]; at = (at + 1) & mask)
+        if (_entries[index[at] - 1].first == key) return index[at] - 1;
     return kNone;
 }
 
 void Dict::AddToIndex(size_t entry) {
-    const size_t mask = _index.size() - 1;
+    auto& index = *_index;
+    const size_t mask = index.size() - 1;
     size_t at = std::hash<std::string_view>{}(_entries[entry].first) & mask;
-    while (_index[at]) at = (at + 1) & mask;
-    _index[at] = static_cast<uint32_t>(entry + 1);
+    while (index[at]) at = (at + 1) & mask;
+    index[at] = static_cast<uint32_t>(entry + 1);
 }
 
 void Dict::BuildIndex() {
-    _index.clear();
+    _index.reset();
     if (_entries.size() <= kSmall) return;
-    size_t size = 32;
-    while (size < _entries.size() * 4) size *= 2;
-    _index.resize(size);
+    _index = std::make_unique<std::vector<uint32_t>>(std::bit_ceil(_entries.size() * 4));
     for (size_t i = 0; i < _entries.size(); i++) AddToIndex(i);
 }
 
@@ -60,9 +63,10 @@ Value* Dict::Find(std::string_view key) { return const_cast<Value*>(std::as_cons
 
 Value& Dict::operator[](std::string_view key) {
     if (Value* value = Find(key)) return *value;
-    _entries.emplace_back(std::string(key), Value());
+    if (_entries.empty()) _entries.reserve(4);
+    _entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key), std::tuple());
     if (_entries.size() > kSmall) {
-        if (_entries.size() * 2 > _index.size())
+        if (!_index || _entries.size() * 2 > _index->size())
             BuildIndex();
         else
             AddToIndex(_entries.size() - 1);

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -44,7 +45,7 @@ private:
     void BuildIndex();
 
     std::vector<Entry> _entries;
-    std::vector<uint32_t> _index;  // open addressing from hash to entry + 1; empty while the map is small
+    std::unique_ptr<std::vector<uint32_t>> _index;  // open addressing from hash to entry + 1; null while the map is small
 };
 
 /// A loosely typed value as JSON and every other text form of the system give it.
@@ -75,6 +76,11 @@ public:
         return std::get_if<T>(&_value);
     }
     const Variant& Raw() const { return _value; }
+    /// Makes a value of this kind in place of what was there.
+    template <class T, class... Args>
+    T& Emplace(Args&&... args) {
+        return _value.emplace<T>(std::forward<Args>(args)...);
+    }
     bool operator==(const Value&) const = default;
 
 private:

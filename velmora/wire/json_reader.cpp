@@ -19,21 +19,22 @@ public:
 
     const char* At() const { return _at; }
 
-    Value Read() {
+    void Read(Value& value) {
         switch (const char first = Next()) {
-            case '"': return ReadString();
-            case '{': return ReadDict();
-            case '[': return ReadList();
-            case 't': return ReadWord("rue", true);
-            case 'f': return ReadWord("alse", false);
-            case 'n': return ReadWord("ull", nullptr);
+            case '"': value.Emplace<std::string>(ReadString()); break;
+            case '{': ReadDict(value.Emplace<Dict>()); break;
+            case '[': ReadList(value.Emplace<List>()); break;
+            case 't': ReadWord("rue"), value = true; break;
+            case 'f': ReadWord("alse"), value = false; break;
+            case 'n': ReadWord("ull"), value = nullptr; break;
             case '-':
                 if (_at == _end || !IsDigit(*_at)) Fail();
-                return ReadNumber(true);
+                ReadNumber(value, true);
+                break;
             default:
                 if (!IsDigit(first)) Fail();
                 _at--;
-                return ReadNumber(false);
+                ReadNumber(value, false);
         }
     }
 
@@ -55,46 +56,44 @@ private:
         if (++_depth > kDeepest) Fail("Nested too deeply");
     }
 
-    Value ReadWord(std::string_view rest, Value value) {
+    void ReadWord(std::string_view rest) {
         for (const char c : rest)
             if (Take() != c) Fail();
-        return value;
     }
 
-    Value ReadDict() {
+    void ReadDict(Dict& dict) {
         Enter();
-        Dict dict;
         for (char c = Next(); c != '}'; c = Next()) {
             if (!dict.empty()) {
                 if (c != ',') Fail();
                 c = Next();
             }
             if (c != '"') Fail();
-            const std::string key = ReadString();
+            const size_t known = dict.size();
+            const std::string_view key = ReadString();
+            Value& entry = dict[key];
+            if (_isStrict && dict.size() == known) Fail('"' + std::string(key) + "\" comes twice");
             if (Next() != ':') Fail();
-            if (_isStrict && dict.Find(key)) Fail('"' + key + "\" comes twice");
-            dict.Set(key, Read());
+            Read(entry);
         }
         _depth--;
-        return dict;
     }
 
-    Value ReadList() {
+    void ReadList(List& list) {
         Enter();
-        List list;
+        list.reserve(4);
         for (char c = Next(); c != ']'; c = Next()) {
             if (list.empty())
                 _at--;
             else if (c != ',')
                 Fail();
-            list.push_back(Read());
+            Read(list.emplace_back());
         }
         _depth--;
-        return list;
     }
 
     /// Digits after a full stop go on in the same integer, which is scaled down at the end.
-    Value ReadNumber(bool negative) {
+    void ReadNumber(Value& value, bool negative) {
         const uint64_t most = negative ? uint64_t{1} << 63 : (uint64_t{1} << 63) - 1;
         uint64_t digits = 0;
         const auto takeDigit = [&] {
@@ -113,22 +112,34 @@ private:
                 if (fits && (fits = takeDigit())) scale /= 10;
         }
         const auto number = static_cast<int64_t>(negative ? 0 - digits : digits);
-        return hasFraction ? Value(scale * static_cast<double>(number)) : Value(number);
+        if (hasFraction)
+            value.Emplace<double>(scale * static_cast<double>(number));
+        else
+            value.Emplace<int64_t>(number);
     }
 
-    std::string ReadString() {
-        const char* start = _at;
-        while (_at != _end && *_at != '"' && *_at != '\\') _at++;
-        std::string text(start, _at);
-        while (Take() == '\\') {
-            if (text.size() >= kLongestString) Fail("Escape buffer capacity exceeded");
-            text += ReadEscape();
-            start = _at;
-            while (_at != _end && *_at != '"' && *_at != '\\') _at++;
-            text.append(start, _at);
+    /// The text up to the closing quote; good until the next string is read.
+    std::string_view ReadString() {
+        uint8_t all = 0;
+        std::string_view text = ReadPlain(all);
+        if (Take() == '\\') {
+            _scratch = text;
+            do {
+                if (_scratch.size() >= kLongestString) Fail("Escape buffer capacity exceeded");
+                _scratch += ReadEscape();
+                _scratch += ReadPlain(all);
+            } while (Take() == '\\');
+            text = _scratch;
         }
         if (text.size() > kLongestString) Fail("Escape buffer capacity exceeded 2");
-        return IsValidUtf8(text) ? text : ToValidUtf8(text);
+        return all < 0x80 || IsValidUtf8(text) ? text : _scratch = ToValidUtf8(text);
+    }
+
+    /// The characters up to the next quote, backslash or the end; their bits are gathered in `all`.
+    std::string_view ReadPlain(uint8_t& all) {
+        const char* start = _at;
+        for (; _at != _end && *_at != '"' && *_at != '\\'; _at++) all |= static_cast<uint8_t>(*_at);
+        return {start, _at};
     }
 
     char ReadEscape() {
@@ -160,12 +171,17 @@ private:
     const char* _at;
     const char* _end;
     const bool _isStrict;
+    std::string _scratch;
     int _depth = 0;
 };
 
 }  // namespace
 
-Value SkarnJson::Parse(std::string_view text) { return Reader(text).Read(); }
+Value SkarnJson::Parse(std::string_view text) {
+    Value value;
+    Reader(text).Read(value);
+    return value;
+}
 
 Value SkarnJson::Parse(SkarnSpan bytes) { return Parse(std::string_view(reinterpret_cast<const char*>(bytes.data()), bytes.size())); }
 
@@ -173,7 +189,8 @@ Value SkarnJson::ParseStrict(std::string_view text) {
     Reader reader(text, true);
     std::string problem;
     try {
-        Value value = reader.Read();
+        Value value;
+        reader.Read(value);
         if (text.find_first_not_of(" \t\r\n", static_cast<size_t>(reader.At() - text.data())) == text.npos) return value;
         problem = "there is more after the end";
     } catch (const ParseException& error) {
