@@ -31,7 +31,7 @@ class Async {
 public:
     explicit Async(std::shared_ptr<AsyncResult<T>> result) : _result(std::move(result)) {}
     /// What is known already: an operation with nothing to wait for.
-    Async(AsyncResult<T>::Value value) : _result(std::make_shared<AsyncResult<T>>()) {
+    Async(typename AsyncResult<T>::Value value) : _result(std::make_shared<AsyncResult<T>>()) {
         _result->value = std::move(value);
         _result->Claim();
         AsyncOutcome::Finish(_result);

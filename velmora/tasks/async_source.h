@@ -21,7 +21,7 @@ public:
     Async<T> task() const { return Async<T>(_maker->result); }
 
     /// All of these are false when there is a result already, which then stays.
-    bool Complete(AsyncResult<T>::Value value) const {
+    bool Complete(typename AsyncResult<T>::Value value) const {
         AsyncResult<T>& result = *_maker->result;
         if (!result.Claim()) return false;
         result.value = std::move(value);
