@@ -56,12 +56,13 @@ bool JPS::JumpAxis(const Node& parent, QXIntPoint d) {
     for (int step = 1;; step++) {
         p = p + d;
         if (IsBlocked(p)) return false;
+        const bool isGoal = p == _ctx.dst;
+        const bool hasLFN = !isGoal && IsBlocked(p + left) && !IsBlocked(p + left + d);
+        const bool hasRFN = !isGoal && IsBlocked(p + right) && !IsBlocked(p + right + d);
+        if (!isGoal && !hasLFN && !hasRFN && step < longest) continue;
         Node node = Reach(p, parent);
-        if (p != _ctx.dst) {
-            node.hasLFN = IsBlocked(p + left) && !IsBlocked(p + left + d);
-            node.hasRFN = IsBlocked(p + right) && !IsBlocked(p + right + d);
-            if (!node.hasLFN && !node.hasRFN && step < longest) continue;
-        }
+        node.hasLFN = hasLFN;
+        node.hasRFN = hasRFN;
         Append(node);
         return true;
     }
