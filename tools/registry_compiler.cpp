@@ -19,6 +19,7 @@ using std::string;
 
 struct Enum {
     string name, type;
+    string alias;  // the type that it stands for, when the foundation already has it
     std::vector<std::pair<string, string>> values;
 };
 
@@ -94,9 +95,14 @@ void ReadEnums(const std::filesystem::path& path, Registry& registry) {
     ReadLines(path, [&](const std::vector<string>& words, bool isIndented) {
         if (!isIndented) {
             const string& bits = words.at(1);
-            registry.enums.push_back({words[0], bits == "8" ? "uint8_t" : bits == "16" ? "uint16_t" : "int32_t", {}});
+            registry.enums.push_back({words[0], bits == "8" ? "uint8_t" : bits == "16" ? "uint16_t" : "int32_t"});
             if (words.size() < 3) return;
-            std::istringstream fields(Cut(words[2], '=').second);
+            const auto [option, value] = Cut(words[2], '=');
+            if (option == "as") {
+                registry.enums.back().alias = value;
+                return;
+            }
+            std::istringstream fields(value);
             for (string field; std::getline(fields, field, ',');)
                 if (!registry.enumOfField.emplace(field, words[0]).second) ambiguous.insert(field);
             return;
@@ -329,8 +335,13 @@ string WriteSpaceTable(const Space& space, const string& header) {
 
 string WriteEnumsHeader(const Registry& registry) {
     std::ostringstream out;
-    out << "// Generated from enums.txt.\n#pragma once\n#include \"velmora/enum_names.h\"\n\nnamespace Zorva {\n\n";
+    out << "// Generated from enums.txt.\n#pragma once\n#include \"velmora/enum_names.h\"\n"
+        << "#include \"velmora/navigation/nav_grid_obstacle.h\"\n\nnamespace Zorva {\n\n";
     for (const Enum& e : registry.enums) {
+        if (!e.alias.empty()) {
+            out << "using " << e.name << " = " << e.alias << ";\n\n";
+            continue;
+        }
         out << "enum class " << e.name << " : " << e.type << " {\n";
         string line = "   ";
         for (const auto& [name, value] : e.values) {
