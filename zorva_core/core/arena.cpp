@@ -1,10 +1,33 @@
 #include "zorva_core/core/arena.h"
-#include <string>
+#include "velmora/errors.h"
+#include "velmora/text.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/spawn_info.h"
 
 namespace Zorva {
+namespace {
+
+NavGrid GridOf(const Entity<FieldInfo>& info) {
+    constexpr uint8_t cellsPerUnit = 4;
+    const auto* size = info.Get(FieldInfo::size);
+    if (!size) throw InvalidOperationError("No field size provided");
+    return {size->w, size->h, cellsPerUnit};
+}
+
+Arena::NamedAreas NamedAreasOf(const Entity<FieldInfo>& info) {
+    Arena::NamedAreas areas;
+    const auto& spawns = info[FieldInfo::spawnInfoSubspace];
+    for (const auto& [spawn, ident, place, area] : spawns.With(SpawnInfo::ident, SpawnInfo::placement, SpawnInfo::namedArea)) {
+        const FixedArea marked{{place.x, place.y, place.r}, {area.rx, area.ry}, area.shape};
+        if (!areas.try_emplace(ident.name, marked).second) throw DuplicateKeyError(Format("The field has two areas named {0}", ident.name));
+    }
+    return areas;
+}
+
+}  // namespace
 
 Arena::Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info)
-    : Space<Field>(world.currentTick), world(world), location(location), info(info) {}
+    : Space<Field>(world.currentTick), world(world), location(location), info(info), grid(GridOf(info)), namedAreas(NamedAreasOf(info)) {}
 
 Entity<Field>& Arena::FindByName(std::string_view label) {
     for (auto [entity, ident] : With(Field::ident))

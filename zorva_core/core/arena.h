@@ -1,6 +1,10 @@
 #pragma once
+#include <functional>
+#include <map>
+#include <string>
 #include <string_view>
 #include "velmora/ecs/entity.h"
+#include "velmora/navigation/nav_grid.h"
 #include "zorva_core/core/world.h"
 #include "zorva_core/spaces/field.h"
 
@@ -10,11 +14,15 @@ namespace Zorva {
 /// first asks for it, lies in the location's "field" component, and passes its changes on to it.
 class Arena : public Space<Field> {
 public:
+    using NamedAreas = std::map<std::string, FixedAreaAid, std::less<>>;
+
     Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info);
 
     ZorvaWorld& world;
     Entity<Location>& location;
     const Entity<FieldInfo>& info;
+    NavGrid grid;                 // without obstacles at first
+    const NamedAreas namedAreas;  // as the design data marks them
 
     /// The first entity of this name, or one that lacks everything.
     Entity<Field>& FindByName(std::string_view label);
