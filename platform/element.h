@@ -3,48 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "platform/kind.h"
 #include "platform/style.h"
 
 namespace Platform {
 
 class Painter;
 struct TextBlock;
-
-enum class Kind : uint8_t {
-    // Areas.
-    Row,
-    Column,
-    Grid,
-    Buttons,
-    Scroll,
-    Panel,
-    Popup,
-    Card,
-    Slot,
-    Pile,
-    Fan,
-    Float,
-    Canvas,
-    // What is seen.
-    Title,
-    Text,
-    Note,
-    Picture,
-    Bar,
-    Cells,
-    Space,
-    Shade,
-    // What is touched.
-    Button,
-    Round,
-    Stick,
-    Switch,
-    Slider,
-    Choice,
-    Tab,
-    Entry
-};
-constexpr bool IsArea(Kind kind) { return kind <= Kind::Canvas; }
 
 /// Where an element stands: in the flow of its area, or by a rule of its own, and then it takes no room there.
 enum class Spot : uint8_t {
@@ -55,7 +20,8 @@ enum class Spot : uint8_t {
     Middle,    // of the safe area
     Above,     // its owner, or else at its side
     Under,     // its owner, or else above it: the list of a choice
-    Finger
+    Finger,
+    Place  // `anchor`
 };
 
 /// A text that a pass keeps.

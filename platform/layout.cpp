@@ -419,6 +419,7 @@ private:
             case Spot::SafeArea: e.box = _safe.Moved({0, e.rise}); break;
             case Spot::Middle: e.box = Centred(_safe, e.box.w, height).Moved({0, e.rise}); break;
             case Spot::Finger: e.box = Rect{e.anchor.x, e.anchor.y, 0, 0}.Grown(Theme::carried / 2).Moved({0, -8}); break;
+            case Spot::Place: e.box = e.anchor; break;
             case Spot::Above: e.box = Above(AnchorOf(e), e.box.w, height); break;
             case Spot::Under: e.box = Under(AnchorOf(e), e.box.w, height); break;
             default: e.box = InZone(area, e, taken[size_t(e.zone)]);

@@ -50,6 +50,7 @@ void Painter::Start(int width, int height, float scale) {
     for (auto& tile : _tiles) tile.clear();
     _commands.clear();
     _points.clear();
+    _pictures.Trim();
     Unclip();
 }
 
@@ -156,13 +157,17 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba colour) {
     Add(c, c.x - 4, c.y - 4, c.x + width + 4, c.y + block.height + 8);
 }
 
-void Painter::Picture(const Bitmap& bitmap, Vec2 at) {
-    const Command c{.x = std::round(at.x * _scale),
-                    .y = std::round(at.y * _scale),
+bool Painter::Sprite(std::string_view name, const Rect& box) {
+    const Bitmap* picture = _pictures.Find(name, int(box.w * _scale + 0.5f), int(box.h * _scale + 0.5f));
+    if (!picture) return false;
+    const Vec2 middle = box.Centre() * _scale;
+    const Command c{.x = std::round(middle.x - float(picture->width) / 2),
+                    .y = std::round(middle.y - float(picture->height) / 2),
                     .top = Rgba(0xFFFFFF, _opacity),
                     .op = Op::Picture,
-                    .bitmap = &bitmap};
-    Add(c, c.x, c.y, c.x + float(bitmap.width), c.y + float(bitmap.height));
+                    .bitmap = picture};
+    Add(c, c.x, c.y, c.x + float(picture->width), c.y + float(picture->height));
+    return true;
 }
 
 // ---- pixels

@@ -107,13 +107,22 @@ const Bitmap* Pictures::Load(std::string_view name) {
     return found->second.get();
 }
 
+void Pictures::Trim() {
+    if (_scaledPixels < 8 << 20) return;
+    _scaled.clear();
+    _scaledPixels = 0;
+}
+
 const Bitmap* Pictures::Find(std::string_view name, int width, int height) {
     const Bitmap* file = Load(name);
     if (!file || width < 1 || height < 1) return nullptr;
     const float scale = std::min(float(width) / float(file->width), float(height) / float(file->height));
     const int w = std::max(1, int(float(file->width) * scale + 0.5f)), h = std::max(1, int(float(file->height) * scale + 0.5f));
     const auto [found, isNew] = _scaled.try_emplace(Mix(file->key, uint64_t(w) << 32 | uint64_t(h)));
-    if (isNew) found->second = std::make_unique<Bitmap>(Scaled(*file, w, h));
+    if (isNew) {
+        found->second = std::make_unique<Bitmap>(Scaled(*file, w, h));
+        _scaledPixels += found->second->pixels.size();
+    }
     return found->second.get();
 }
 

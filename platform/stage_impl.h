@@ -28,8 +28,8 @@ struct Stage::Impl {
     double time = 0;
     Fonts fonts;
     Pictures pictures;
-    Theme theme{fonts, pictures};
-    Painter painter{fonts};
+    Theme theme{fonts};
+    Painter painter{fonts, pictures};
     Ui ui{theme};
     std::array<std::vector<Row>, 4> rows;
     std::vector<Waiting> waiting;

@@ -432,8 +432,18 @@ Area Ui::OpenPopup(Id id, const Rise& rise, bool isFull) {
 Area Ui::Popup(Id id, const Rise& rise) { return OpenPopup(id, rise, false); }
 Area Ui::FullPopup(Id id, const Rise& rise) { return OpenPopup(id, rise, true); }
 
-Area Ui::Canvas(Id id, std::string_view bytes, const Style& style, PaintCanvas paint) {
-    return OpenTouched(Kind::Canvas, id, style, bytes, paint);
+Touch Ui::Behind(Id id, std::string_view bytes, PaintCanvas paint) {
+    const uint32_t element = uint32_t(_impl->now.elements.size());
+    const Area canvas = OpenTouched(Kind::Canvas, id, {}, bytes, paint);
+    _impl->now.elements[element].spot = Spot::Screen;
+    return canvas;
+}
+
+Touch Ui::Target(Id id, const Rect& box) {
+    Element& e = _impl->AddTouched(Kind::Target, id, {}, {});
+    e.spot = Spot::Place;
+    e.anchor = box;
+    return _impl->TouchOf(e);
 }
 
 double Ui::Time() const { return _impl->time; }

@@ -1,0 +1,43 @@
+#pragma once
+#include <cstdint>
+
+namespace Platform {
+
+enum class Kind : uint8_t {
+    // Areas.
+    Row,
+    Column,
+    Grid,
+    Buttons,
+    Scroll,
+    Panel,
+    Popup,
+    Card,
+    Slot,
+    Pile,
+    Fan,
+    Float,
+    Canvas,
+    // What is seen.
+    Title,
+    Text,
+    Note,
+    Picture,
+    Bar,
+    Cells,
+    Space,
+    Shade,
+    // What is touched.
+    Button,
+    Round,
+    Stick,
+    Switch,
+    Slider,
+    Choice,
+    Tab,
+    Entry,
+    Target
+};
+constexpr bool IsArea(Kind kind) { return kind <= Kind::Canvas; }
+
+}  // namespace Platform
