@@ -3,7 +3,8 @@
 
 namespace Velmora {
 
-/// Where the whole system logs to. Implementations take any text, return at once and raise nothing.
+/// Where the whole system logs to. Implementations take any text from any thread, return at once and raise
+/// nothing.
 class IQXLogger {
 public:
     virtual ~IQXLogger() = default;

@@ -1,7 +1,6 @@
 #pragma once
 #include <vector>
 #include "velmora/collections/heap.h"
-#include "velmora/navigation/cell_map.h"
 #include "velmora/navigation/nav_cells.h"
 
 namespace Velmora {
@@ -41,7 +40,7 @@ private:
     void Expand(const Node& node);
     bool JumpAxis(const Node& parent, QXIntPoint d);
     void JumpDiag(const Node& parent, QXIntPoint d);
-    Node Reach(QXIntPoint pos, const Node& parent, bool hasLFN = false, bool hasRFN = false) const;
+    Node Reach(QXIntPoint pos, const Node& parent) const;
     void Append(const Node& node);
     void BuildPath(uint32_t last);
     bool IsBlocked(QXIntPoint cell) const { return _cells->IsBlocked(cell, _ctx.layer); }
@@ -50,7 +49,9 @@ private:
     Context _ctx{};
     QXHeap<int32_t, uint32_t> _queue;
     std::vector<Node> _nodes;
-    CellMap _nodeIndices;
+    // For each cell the node that sits there. What earlier searches left behind names no node at that cell, so nothing needs to
+    // be cleared.
+    std::vector<uint32_t> _nodeIndices;
     std::vector<QXIntPoint> _path;
 };
 

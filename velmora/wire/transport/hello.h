@@ -6,7 +6,7 @@
 
 namespace Velmora {
 
-/// With this a client asks for a channel: who it is, proven by a checksum that is keyed with the user's secret.
+/// With this a client asks for a channel. It says who the user is and ends with a checksum keyed with the user's secret.
 struct SkarnHello {
     /// The secret of a user; empty for one that does not exist.
     using MakeAuth = std::function<std::vector<uint8_t>(const Guid& user)>;

@@ -104,5 +104,60 @@ TEST(Protocol, MessagesArriveOnceWholeAndInOrderOverABadNetwork) {
     }
 }
 
+TEST(Protocol, WhatAPeerSendsIsTakenRefusedOrMalformed) {
+    enum Outcome { Taken, Refused, Malformed };
+    const struct {
+        const char* what;
+        Bytes body;  // receive head, mask, send head; chunks of count, distance, length and bytes; 0
+        Outcome outcome;
+    } cases[] = {
+        {"a heartbeat", {0, 0, 0, 0}, Taken},
+        {"a message of one chunk", {0, 0, 1, 1, 0, 1, 7, 0}, Taken},
+        {"the last chunk of the window", {0, 0, 64, 1, 0, 1, 7, 0}, Taken},
+        {"a chunk past the window", {0, 0, 65, 1, 0, 1, 7, 0}, Refused},
+        {"an acknowledgement of what was never sent", {1, 0, 0, 0}, Refused},
+        {"a message of 64 chunks", {0, 0, 64, 64, 0, 1, 7, 0}, Malformed},
+        {"a chunk before the first", {0, 0, 1, 1, 1, 1, 7, 0}, Malformed},
+        {"a distance of 64 bits", {0, 0, 1, 1, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 0x80, 1, 1, 7, 0}, Malformed},
+        {"an empty chunk", {0, 0, 1, 1, 0, 0, 0}, Malformed},
+        {"a chunk longer than the datagram", {0, 0, 1, 1, 0, 2, 7}, Malformed},
+        {"no end", {0, 0, 0}, Malformed},
+    };
+    for (const auto& [what, body, expected] : cases) {
+        Peer peer;
+        Outcome outcome = Malformed;
+        try {
+            outcome = peer.protocol.TryRead(body, 0) ? Taken : Refused;
+        } catch (const Error&) {
+        }
+        EXPECT_EQ(outcome, expected) << what;
+    }
+
+    Peer peer;
+    Bytes longChunk{0, 0, 1, 1, 0, 0x81, 0x09};  // 1,153 bytes
+    longChunk.resize(longChunk.size() + 1154);
+    EXPECT_THROW(peer.protocol.TryRead(longChunk, 0), ParseError);
+}
+
+TEST(Protocol, RefusesWhatDoesNotFitAndLosesNothingToASmallBuffer) {
+    Peer peer, other;
+    EXPECT_FALSE(peer.protocol.TrySend(Bytes(72577), 0));
+    EXPECT_TRUE(peer.protocol.TrySend(Bytes{}, 0));
+    EXPECT_TRUE(peer.Cycle().empty());
+    EXPECT_TRUE(peer.protocol.TrySend(Bytes(2000, 5), 0));
+    EXPECT_TRUE(peer.protocol.isStable());
+    EXPECT_FALSE(peer.protocol.TrySend(Bytes(72576), 0));
+    EXPECT_TRUE(peer.protocol.TrySend(Bytes(62 * 1152), 0));
+    EXPECT_FALSE(peer.protocol.isStable());
+
+    for (const Bytes& datagram : peer.Cycle()) ASSERT_TRUE(other.protocol.TryRead(datagram, 0));
+    Bytes buffer(3000);
+    EXPECT_THROW(other.protocol.TryReceive(std::span(buffer).first(1999)), OutOfRangeError);
+    const auto message = other.protocol.TryReceive(std::span(buffer).subspan(1000));
+    ASSERT_TRUE(message);
+    EXPECT_TRUE(std::ranges::equal(*message, Bytes(2000, 5)));
+    EXPECT_EQ(buffer[999], 0);
+}
+
 }  // namespace
 }  // namespace Velmora

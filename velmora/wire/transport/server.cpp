@@ -132,7 +132,7 @@ SkarnNetServer::UdpChannel::UdpChannel(SkarnNetServer& server, SkarnHello hello,
 
 void SkarnNetServer::UdpChannel::Close() {
     const std::scoped_lock lock(_mutex);
-    _status = SkarnNetChannelStatus::Closed;
+    _status = SkarnNetChannelStatus::Closed;  // what has arrived can still be read
 }
 
 void SkarnNetServer::UdpChannel::ExecuteSend(int64_t nowMs) {

@@ -8,8 +8,8 @@
 
 namespace Velmora {
 
-/// The other side of the line: listens on one port for UDP and TCP and hands its host a channel for each client that has
-/// proven who it is. Of several channels of one user the newest wins. Only the UDP channels are known to the socket threads.
+/// The other side of the line: listens on one port for UDP and TCP and hands its host a channel for each client that knows its
+/// user's secret. Of several channels of one user the newest wins. Only the UDP channels are known to the socket threads.
 class SkarnNetServer {
 public:
     /// The timer and `makeAuth` are used on the socket threads too. When blocking there are no such threads, and `ExecuteRecv`

@@ -70,9 +70,7 @@ public:
     }
 
     int get() const { return _fd; }
-    void Set(int level, int option, int value) const {
-        if (setsockopt(_fd, level, option, &value, sizeof value) != 0) Fail("Cannot set up a socket");
-    }
+    void Set(int level, int option, int value) const { setsockopt(_fd, level, option, &value, sizeof value); }
     void Bind(const IpEndPoint& endPoint) const {
         Address address(endPoint);
         if (bind(_fd, address.get(), address.length) != 0) Fail("Cannot use " + endPoint.ToString());

@@ -42,8 +42,8 @@ class ISkarnNetClient {
 public:
     virtual ~ISkarnNetClient() = default;
 
-    /// Closes the last channel and opens one for this user, whose secret `auth` seals what is sent. Returns at once. The
-    /// channel belongs to the client; the next `Connect` may return the same one again.
+    /// Closes the last channel and opens one for this user, with whose secret `auth` the checksums are keyed. Returns at
+    /// once. The channel belongs to the client; the next `Connect` may return the same one again.
     virtual ISkarnNetChannel& Connect(const Guid& user, SkarnSpan auth, const IpEndPoint& endPoint, SkarnNetPolicy policy) = 0;
     /// First in every frame: takes in what has arrived and closes a channel that has gone silent.
     virtual void ExecuteRecv() = 0;
