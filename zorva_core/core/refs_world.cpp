@@ -14,9 +14,12 @@ namespace {
 constexpr uint32_t kFist = 1000, kPlayerMob = 1, kHomeField = 1, kLastZone = 9;
 
 std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
-    std::ifstream in(path, std::ios::binary);
-    if (!in) throw InvalidOperationError("Cannot read " + path.string());
-    return {std::istreambuf_iterator<char>(in), {}};
+    std::ifstream in(path, std::ios::binary | std::ios::ate);
+    std::vector<uint8_t> bytes(in ? static_cast<size_t>(in.tellg()) : 0);
+    in.seekg(0);
+    if (!in.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size())))
+        throw InvalidOperationError("Cannot read " + path.string());
+    return bytes;
 }
 
 }  // namespace

@@ -132,13 +132,15 @@ public:
 
     Result Eval(const Context& context) const override {
         const auto& me = context.Get<Entity<User>>();
-        if (const auto* pass = _item.Get(ItemInfo::pass)) switch (pass->category) {
+        if (const auto* pass = _item.Get(ItemInfo::pass)) {
+            switch (pass->category) {
                 case PassCategory::Weapon: return Holds(me, User::weaponPass, pass->tier);
                 case PassCategory::Armor: return Holds(me, User::armorPass, pass->tier);
                 case PassCategory::Drugs: return Holds(me, User::drugPass, pass->tier);
                 case PassCategory::District: return Holds(me, User::districtPass, pass->tier);
                 case PassCategory::Other: return false;
             }
+        }
         if (const auto* page = _item.Get(ItemInfo::page))
             return TomeExtensions::GetPageState(context.Get<Space<Tome>>()[page->tome], page->page) != TomePageState::NotRead;
         return _item.Has(ItemInfo::voucher) && std::ranges::count(me[User::usedItems].ids, _item.Id()) > 0;
