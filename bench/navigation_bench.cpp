@@ -56,11 +56,16 @@ private:
     std::vector<Mark> _marks;
 };
 
+/// The quickest of several runs: others may be using the machine.
 template <class F>
 double Seconds(F run) {
-    const auto start = std::chrono::steady_clock::now();
-    run();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    double best = 1e9;
+    for (int i = 0; i < 20; i++) {
+        const auto start = std::chrono::steady_clock::now();
+        run();
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    }
+    return best;
 }
 
 }  // namespace
@@ -87,15 +92,12 @@ int main() {
             grid.Navigate(src, dst, NavGridLayer::Walk, path, 200);
             if (!path.empty() && path.back() == dst) reached.emplace_back(src, dst);
         }
-        constexpr int rounds = 5;
         const double ours = Seconds([&] {
-            for (int i = 0; i < rounds; i++)
-                for (const auto& [src, dst] : reached) grid.Navigate(src, dst, NavGridLayer::Walk, path, 200);
+            for (const auto& [src, dst] : reached) grid.Navigate(src, dst, NavGridLayer::Walk, path, 200);
         });
         PlainSearch plain(side);
         const double theirs = Seconds([&] {
-            for (int i = 0; i < rounds; i++)
-                for (const auto& [src, dst] : reached) plain.Find(grid, grid.ToGridPoint(src), grid.ToGridPoint(dst));
+            for (const auto& [src, dst] : reached) plain.Find(grid, grid.ToGridPoint(src), grid.ToGridPoint(dst));
         });
         const double each = ours / static_cast<double>(reached.size());
         if (room == 0) room = each;
