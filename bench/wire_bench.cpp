@@ -70,7 +70,7 @@ int main() {
     };
     const auto block = [&] {
         out.Reset();
-        out.WriteVarBytes(bytes);
+        out.WriteBytes(bytes);
     };
     Compare("write players of 7 values, beside a copy of each", write, copyEach);
     Compare("read them, beside a copy of each", read, copyEach);

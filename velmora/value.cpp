@@ -14,7 +14,12 @@ Dict::Dict() = default;
 Dict::Dict(const Dict& other) : _entries(other._entries) { BuildIndex(); }
 Dict::Dict(Dict&&) noexcept = default;
 Dict& Dict::operator=(const Dict& other) { return *this = Dict(other); }
-Dict& Dict::operator=(Dict&&) noexcept = default;
+Dict& Dict::operator=(Dict&& other) noexcept {
+    Dict taken(std::move(other));  // the other may lie within this one
+    _entries.swap(taken._entries);
+    _index.swap(taken._index);
+    return *this;
+}
 Dict::~Dict() = default;
 
 Dict::Dict(std::initializer_list<Entry> entries) {

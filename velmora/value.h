@@ -28,7 +28,7 @@ public:
     /// The value under the key, or null.
     const Value* Find(std::string_view key) const;
     Value* Find(std::string_view key);
-    /// The value under the key, added without a value when it is missing.
+    /// The value under the key, added without a value when it is missing. Adding moves the others.
     Value& operator[](std::string_view key);
     void Set(std::string_view key, Value value);
     bool Remove(std::string_view key);
@@ -54,6 +54,13 @@ public:
     using Variant = std::variant<std::monostate, bool, int64_t, double, std::string, List, Dict>;
 
     Value() = default;
+    Value(const Value&) = default;
+    Value(Value&&) noexcept = default;
+    /// The new value may lie within the old one.
+    Value& operator=(Value other) noexcept {
+        _value = std::move(other._value);
+        return *this;
+    }
     Value(std::nullptr_t) {}
     Value(bool value) : _value(value) {}
     template <std::integral T>

@@ -23,6 +23,11 @@ uint8_t HexValue(char c) {
     throw ArgumentError("Invalid data provided");
 }
 
+void AddHex(std::string& text, uint8_t byte, std::string_view digits) {
+    text += digits[byte >> 4];
+    text += digits[byte & 15];
+}
+
 Guid GuidOf(const std::vector<uint8_t>& bytes) {
     Guid guid;
     if (bytes.size() != guid.bytes.size()) throw ArgumentError("A GUID has 16 bytes");
@@ -33,13 +38,9 @@ Guid GuidOf(const std::vector<uint8_t>& bytes) {
 }  // namespace
 
 std::string ToHex(SkarnSpan bytes) {
-    constexpr std::string_view kDigits = "0123456789ABCDEF";
     std::string text;
     text.reserve(bytes.size() * 2);
-    for (const uint8_t byte : bytes) {
-        text += kDigits[byte >> 4];
-        text += kDigits[byte & 15];
-    }
+    for (const uint8_t byte : bytes) AddHex(text, byte, "0123456789ABCDEF");
     return text;
 }
 
@@ -104,12 +105,10 @@ Guid NewGuid() {
 }
 
 std::string ToText(const Guid& guid) {
-    constexpr std::string_view kDigits = "0123456789abcdef";
     std::string text;
     for (const size_t i : {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15}) {
         if (text.size() == 8 || text.size() == 13 || text.size() == 18 || text.size() == 23) text += '-';
-        text += kDigits[guid.bytes[i] >> 4];
-        text += kDigits[guid.bytes[i] & 15];
+        AddHex(text, guid.bytes[i], "0123456789abcdef");
     }
     return text;
 }

@@ -94,11 +94,11 @@ private:
 
     /// Digits after a full stop go on in the same integer, which is scaled down at the end.
     void ReadNumber(Value& value, bool negative) {
-        const uint64_t most = negative ? uint64_t{1} << 63 : (uint64_t{1} << 63) - 1;
+        constexpr uint64_t kMost = INT64_MAX / 10;  // so many tens fit, and 7 more or, below zero, 8
         uint64_t digits = 0;
         const auto takeDigit = [&] {
             const auto digit = static_cast<uint64_t>(*_at - '0');
-            if (digits > (most - digit) / 10) return false;
+            if (digits >= kMost && (digits > kMost || digit > (negative ? 8 : 7))) return false;
             digits = digits * 10 + digit;
             return true;
         };

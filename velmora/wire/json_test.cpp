@@ -49,7 +49,9 @@ TEST(JsonWriter, NumbersHaveTheirExactTexts) {
               "[0,0.05,0.50,1.00,123.45,-0.07,-92233720368547758.08]");
     EXPECT_EQ(Written(0.0, 2.0, 1.5, 0.05, -3.25, 0.1234567, 1234.5678901, 2.01, -1e-7),
               "[0.0,2.0,1.5,0.05,-3.25,0.123456,1234.56789,2.009999,-0.0]");
-    EXPECT_EQ(Written(1e15, 1e300, std::numeric_limits<double>::quiet_NaN()), "[1000000000000000.0,9223372036854775808.0,0.0]");
+    const string extremes = Written(1e15, 1e300, std::numeric_limits<double>::quiet_NaN(), Fixed::MaxValue, Fixed::MinValue);
+    EXPECT_EQ(extremes, "[1000000000000000.0,9223372036854774784.0,0.0,92233720368547758.07,-92233720368547758.08]");
+    EXPECT_NO_THROW(SkarnJson::Parse(extremes));
     EXPECT_EQ(Written(Guid{}, DateTime{1500}), R"(["yyyyyyyyyyyyyyyyyyyyyyyyyy",1500])");
 }
 
@@ -70,6 +72,7 @@ TEST(JsonReader, ReadsValues) {
         {"007", 7},
         {"0.10", 0.1},
         {"-9223372036854775808", std::numeric_limits<int64_t>::min()},
+        {"9223372036854775807", std::numeric_limits<int64_t>::max()},
         {R"("\u0041\u00e9\/")", "A?/"},
         {"\"\xC3\xA9\xFF\"", "\xC3\xA9\xEF\xBF\xBD"},
     };

@@ -122,9 +122,10 @@ void SkarnJsonWriteStream::WriteDouble(double value) {
     constexpr uint64_t kUnit = 1'000'000;
     char* at = StartValue(kLongestNumber + 4);
     if (value < 0) *at++ = '-';
-    // Digits beyond the sixth place are cut, not rounded. A number too large to be counted in millionths has no such
-    // places to speak of, and one beyond 64 bits, or none at all, has no better text than the nearest end or zero.
-    const double magnitude = std::isnan(value) ? 0 : std::min(std::abs(value), 0x1p63);
+    // Digits beyond the sixth place are cut, not rounded. A number too large to be counted in millionths is written whole,
+    // and one that no reader could take, or that is none, as the nearest that it can.
+    constexpr double kMost = 0x1.fffffffffffffp62;
+    const double magnitude = std::isnan(value) ? 0 : std::min(std::abs(value), kMost);
     const bool whole = magnitude * kUnit >= 0x1p63;
     const auto millionths = static_cast<uint64_t>(whole ? 0 : magnitude * kUnit);
     at = WriteDigits(at, whole ? static_cast<uint64_t>(magnitude) : millionths / kUnit);
