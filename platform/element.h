@@ -43,7 +43,7 @@ struct Said {
     float offset;  // how far an area is scrolled
     float rise;    // how far a popup is still beneath its place
     float alpha;   // with those of the areas around
-    float part, limit, shield;
+    float part, limit, shield, glow;
     float waits, waitPart;
     int32_t number, lit, all, price, caret;
     Rgba colour;

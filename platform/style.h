@@ -63,6 +63,7 @@ struct Style {
     Label badge = {};  // nothing for an empty text and for 0
     Rgba colour = Colour::Normal;
     bool enabled = true;
+    float glow = 0;  // how much its frame shines, for a highlight that comes and goes
     std::string_view icon = {};
     Look look = Look::Normal;
     Price price = {};

@@ -399,11 +399,11 @@ void Theme::Paint(Painter& painter, const Drawing& drawing, const Element& eleme
 }
 
 void Theme::PaintOver(Painter& painter, const Element& area) const {
-    const bool isChosenSlot = area.kind == Kind::Slot && area.selected;
-    if (!isChosenSlot && area.overflow <= 0) return;
+    const float glow = area.kind != Kind::Slot ? 0 : area.selected ? 1 : std::clamp(area.glow, 0.f, 1.f);
+    if (glow <= 0 && area.overflow <= 0) return;
     painter.Clip(area.clip);
     painter.Fade(area.alpha);
-    if (isChosenSlot) painter.Box(area.box.Grown(2), {.radius = radius + 2, .line = accent, .lineWidth = 4});
+    if (glow > 0) painter.Box(area.box.Grown(2), {.radius = radius + 2, .line = accent.Faded(glow), .lineWidth = 4});
     if (area.overflow <= 0) return;
     const float track = area.box.h - 24, thumb = std::max(40.f, track * area.box.h / (area.box.h + area.overflow));
     painter.Box({area.box.Right() - 9, area.box.y + 12 + (track - thumb) * area.offset / area.overflow, 5, thumb}, Ink::quiet.Faded(0.6f),

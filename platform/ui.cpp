@@ -98,6 +98,7 @@ Element& Ui::Impl::Add(Kind kind, Id id, const Style& s) {
     e.look = s.look;
     e.colour = s.colour;
     e.selected = s.selected;
+    e.glow = s.glow;
     e.icon = now.Keep(s.icon);
     const std::string_view badge = s.badge.Text();
     e.badge = now.Keep(badge == "0" ? std::string_view() : badge);
@@ -205,6 +206,12 @@ bool Ui::Held(Id id, const Label& text, const Style& style) {
     const bool isHeld = _impl->AddTouched(style.icon.empty() ? Kind::Button : Kind::Round, id, text, style).isHeld;
     SayTip(style);
     return isHeld;
+}
+
+bool Ui::Close() {
+    Element& e = _impl->AddTouched(Kind::Button, "close", {}, {.at = Zone::TopRight, .icon = "ui_close"});
+    _impl->Raise(e);
+    return _impl->IsTapped(e);
 }
 
 Vec2 Ui::Push(Id id, float range, bool isFixed, const Style& style) {

@@ -71,6 +71,8 @@ public:
         return Button(icon.name, {}, style);
     }
     [[nodiscard]] bool Button(Id id, const Label& text, const Style& style = {});
+    /// The cross in the corner of a popup, above all that the popup holds.
+    [[nodiscard]] bool Close();
     /// True as long as a finger rests on it.
     [[nodiscard]] bool Held(const Icon& icon, Style style = {}) {
         style.icon = icon.sprite;

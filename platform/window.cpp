@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <set>
 
 #include "platform/painter.h"
@@ -18,6 +19,15 @@ constexpr int touches = 6, mouse = 6, stickKeys = 7, otherKeys = 8;
 
 /// A long sleep is not played back: the game catches up by its own clock.
 constexpr double longestFrame = 0.25;
+
+/// Without a display SDL would draw to nowhere and say nothing. A desktop tells where its display is; a phone always has one.
+bool HasDisplay() {
+#ifdef __ANDROID__
+    return true;
+#else
+    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
+#endif
+}
 
 [[noreturn]] void Fail(const std::string& what) { throw Velmora::InvalidOperationError(what + ": " + SDL_GetError()); }
 
@@ -76,10 +86,11 @@ struct Window::Impl {
 };
 
 Window::Window(Stage& stage, const std::string& title, const Screen& screen) : _impl(std::make_unique<Impl>(*this, stage, screen)) {
+    if (!HasDisplay()) throw Velmora::InvalidOperationError("There is no display");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // or each touch would come twice
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("There is no display");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("The display does not answer");
     _impl->frame =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, screen.width, screen.height, SDL_WINDOW_RESIZABLE);
     if (!_impl->frame) Fail("The window does not open");

@@ -51,7 +51,7 @@ int64_t AtanQuad(uint64_t y, uint64_t x) {
 }  // namespace
 
 Fixed Fixed::From(int64_t value, int8_t power) {
-    int e = static_cast<int8_t>(power + Power);
+    auto e = static_cast<int8_t>(power + Power);
     for (; e > 0 && value != 0; e--) value = WrapMul(value, 10);
     for (; e < -1 && value != 0; e++) value /= 10;
     return FromRaw(e < 0 ? D10(value) : value);

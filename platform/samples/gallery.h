@@ -9,11 +9,13 @@ struct Gallery {
     std::string name = "Kay";
     Settings settings;
     Bag bag;
+    bool isClosed = false;
 };
 
 inline void DrawGallery(Ui& ui, Gallery& gallery) {
     const auto press = [](bool) {};
     auto popup = ui.FullPopup("gallery");
+    if (ui.Close()) gallery.isClosed = true;
     auto columns = ui.Row();
     if (auto panel = ui.Panel("buttons")) {
         ui.Title("title", "Buttons", {.icon = "ui_interact"});

@@ -9,7 +9,7 @@ namespace Platform::Samples {
 struct Settings {
     int language = 0, speedUnit = 0;
     float music = 0.6f, sounds = 0.8f;
-    bool isSimple = false, isVibrating = true, isFast = true, isStreaming = false, isAsking = false;
+    bool isSimple = false, isVibrating = true, isFast = true, isStreaming = false, isAsking = false, isClosed = false;
     int soundsHeard = 0;  // while the volume is pulled
 };
 
@@ -41,7 +41,10 @@ inline void Draw(Ui& ui, Settings& settings) {
 
 /// The settings fill the screen; turning on the streamer mode asks first.
 inline void DrawSettings(Ui& ui, Settings& settings) {
-    if (auto popup = ui.FullPopup("settings")) Draw(ui, settings);
+    if (auto popup = ui.FullPopup("settings")) {
+        if (ui.Close()) settings.isClosed = true;
+        Draw(ui, settings);
+    }
     if (!settings.isAsking) return;
     auto ask = ui.Popup("ask");
     ui.Text(Tr("ui.settings.warning_streamer"));

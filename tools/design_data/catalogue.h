@@ -16,7 +16,6 @@ std::span<const Table> Tables();
 std::string_view NounOf(std::string_view file);
 
 inline constexpr std::string_view kScripts = "scripts";
-inline constexpr std::string_view kBuiltInScripts[] = {"market.vault", "quest.premium", "deposit.small", "deposit.big"};  // in C++
 inline constexpr std::string_view kSameTable = "same";  // for records of a nested table that name one another
 
 /// The file whose records the field names, or empty. A field is given as "weapon.id"; its kind and name tell it from all others.

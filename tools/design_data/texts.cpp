@@ -34,7 +34,7 @@ Texts::Ids Texts::NamesOf(const Dict& records) {
     return ids;
 }
 
-Texts::Texts(const std::filesystem::path& folder, Complaints& complaints) : _complaints(complaints) {
+Texts::Texts(const std::filesystem::path& folder, const Names& gameScripts, Complaints& complaints) : _complaints(complaints) {
     std::set<std::filesystem::path> paths;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) paths.insert(entry.path());
     for (const std::filesystem::path& path : paths) {
@@ -62,7 +62,7 @@ Texts::Texts(const std::filesystem::path& folder, Complaints& complaints) : _com
         if (file != kScripts) _ids[file] = NamesOf(records);
     Ids& scripts = _ids[std::string(kScripts)];
     for (const auto& [name, script] : Of(kScripts)) scripts[name] = 0;
-    for (const std::string_view name : kBuiltInScripts)
+    for (const std::string_view name : gameScripts)
         if (!scripts.emplace(name, 0).second)
             complaints.Add("scripts.json: " + std::string(name), "the game has a script of this name already");
 }

@@ -13,7 +13,8 @@ class Texts {
 public:
     using Ids = std::map<std::string, uint32_t, std::less<>>;
 
-    Texts(const std::filesystem::path& folder, Complaints& complaints);
+    /// `gameScripts` are those that need no text.
+    Texts(const std::filesystem::path& folder, const Names& gameScripts, Complaints& complaints);
 
     /// The records, or the scripts, of a file; empty when there is none.
     const Dict& Of(std::string_view file) const;

@@ -25,12 +25,15 @@ public:
 
     void Add(Item item, Priority priority) {
         _items.push_back({std::move(priority), std::move(item)});
-        for (size_t at = _items.size() - 1; at > 0;) {
+        Pair pair = std::move(_items.back());
+        size_t at = _items.size() - 1;
+        while (at > 0) {
             const size_t parent = (at - 1) / 2;
-            if (_items[parent].priority < _items[at].priority) break;
-            std::swap(_items[parent], _items[at]);
+            if (_items[parent].priority < pair.priority) break;
+            _items[at] = std::move(_items[parent]);
             at = parent;
         }
+        _items[at] = std::move(pair);
     }
 
     const Pair& top() const {
@@ -42,23 +45,24 @@ public:
 
     Item Dequeue() {
         if (empty()) throw InvalidOperationError("The heap is empty");
-        std::swap(_items.front(), _items.back());
-        Item item = std::move(_items.back().item);
+        Item item = std::move(_items.front().item);
+        Pair last = std::move(_items.back());
         _items.pop_back();
-        SinkTop();
+        if (!empty()) Sink(std::move(last));
         return item;
     }
 
 private:
-    void SinkTop() {
-        for (size_t at = 0;;) {
-            size_t least = at;
-            for (size_t child = 2 * at + 1; child <= 2 * at + 2 && child < _items.size(); child++)
-                if (_items[child].priority < _items[least].priority) least = child;
-            if (least == at) return;
-            std::swap(_items[at], _items[least]);
-            at = least;
+    /// Puts a pair in the place of the top, or below it as far as there are smaller ones.
+    void Sink(Pair pair) {
+        size_t at = 0;
+        for (size_t child = 1; child < _items.size(); child = 2 * at + 1) {
+            if (child + 1 < _items.size()) child += _items[child + 1].priority < _items[child].priority;
+            if (!(_items[child].priority < pair.priority)) break;
+            _items[at] = std::move(_items[child]);
+            at = child;
         }
+        _items[at] = std::move(pair);
     }
 
     std::vector<Pair> _items;

@@ -5,7 +5,7 @@ namespace Velmora {
 const std::vector<QXIntPoint>& JPS::Find(const NavCells& cells, const Context& ctx) {
     _cells = &cells;
     _ctx = ctx;
-    _nodeIndices.resize(cells.size());
+    _nodeIndices.Clear();
     _nodes.clear();
     _queue.Clear();
     _path.clear();
@@ -59,54 +59,51 @@ bool JPS::JumpAxis(const Node& parent, QXIntPoint d) {
         const bool isGoal = p == _ctx.dst;
         const bool hasLFN = !isGoal && IsBlocked(p + left) && !IsBlocked(p + left + d);
         const bool hasRFN = !isGoal && IsBlocked(p + right) && !IsBlocked(p + right + d);
-        if (!isGoal && !hasLFN && !hasRFN && step < longest) continue;
-        Node node = Reach(p, parent);
-        node.hasLFN = hasLFN;
-        node.hasRFN = hasRFN;
-        Append(node);
-        return true;
+        if (isGoal || hasLFN || hasRFN || step == longest) {
+            Append(Reach(p, parent, hasLFN, hasRFN));
+            return true;
+        }
     }
 }
 
 void JPS::JumpDiag(const Node& parent, QXIntPoint d) {
     const QXIntPoint left = d.CcwRotated(), right = d.CwRotated();
     for (QXIntPoint p = parent.pos + d; !IsBlocked(p); p = p + d) {
-        Node node = Reach(p, parent);
-        if (p != _ctx.dst) {
-            node.hasLFN = IsBlocked(p + (left - d) / 2) && !IsBlocked(p + left);
-            node.hasRFN = IsBlocked(p + (right - d) / 2) && !IsBlocked(p + right);
-            const bool x = JumpAxis(node, {d.x, 0});
-            const bool y = JumpAxis(node, {0, d.y});
-            if (!node.hasLFN && !node.hasRFN && !x && !y) continue;
-        }
-        Append(node);
-        return;
+        const bool isGoal = p == _ctx.dst;
+        const bool hasLFN = !isGoal && IsBlocked(p + (left - d) / 2) && !IsBlocked(p + left);
+        const bool hasRFN = !isGoal && IsBlocked(p + (right - d) / 2) && !IsBlocked(p + right);
+        const Node node = Reach(p, parent, hasLFN, hasRFN);
+        const bool findsAlongX = !isGoal && JumpAxis(node, {d.x, 0});
+        const bool findsAlongY = !isGoal && JumpAxis(node, {0, d.y});
+        if (isGoal || hasLFN || hasRFN || findsAlongX || findsAlongY) return Append(node);
     }
 }
 
 /// A node at a cell that a jump from the parent found. The fraction of each jump's cost is cut off.
-JPS::Node JPS::Reach(QXIntPoint pos, const Node& parent) const {
+JPS::Node JPS::Reach(QXIntPoint pos, const Node& parent, bool hasLFN, bool hasRFN) const {
     return {.pos = pos,
             .parentPos = parent.pos,
             .passed = static_cast<int32_t>((parent.pos - pos).OctileMagnitude() + static_cast<float>(parent.passed)),
-            .rest = static_cast<int32_t>((_ctx.dst - pos).OctileMagnitude())};
+            .rest = static_cast<int32_t>((_ctx.dst - pos).OctileMagnitude()),
+            .hasLFN = hasLFN,
+            .hasRFN = hasRFN};
 }
 
 /// Adds a node, or queues the one that already sits at its cell once more: its parent and costs stay as they were.
 void JPS::Append(const Node& node) {
-    uint32_t& index = _nodeIndices[_cells->IndexOf(node.pos)];
-    if (index < _nodes.size() && _nodes[index].pos == node.pos) {
-        if (_nodes[index].isClosed || _nodes[index].weight() < node.weight()) return;
-    } else {
+    uint32_t& index = _nodeIndices[node.pos];
+    if (index == CellMap::None) {
         index = static_cast<uint32_t>(_nodes.size());
         _nodes.push_back(node);
+    } else if (_nodes[index].isClosed || _nodes[index].weight() < node.weight()) {
+        return;
     }
     _queue.Add(index, node.weight());
 }
 
 void JPS::BuildPath(uint32_t last) {
     QXIntPoint dir;
-    for (const Node* node = &_nodes[last];; node = &_nodes[_nodeIndices[_cells->IndexOf(node->parentPos)]]) {
+    for (const Node* node = &_nodes[last];; node = &_nodes[_nodeIndices[node->parentPos]]) {
         if (node->dir() != dir) _path.push_back(node->pos);
         dir = node->dir();
         if (node->pos == _ctx.src) return;

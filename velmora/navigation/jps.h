@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 #include "velmora/collections/heap.h"
+#include "velmora/navigation/cell_map.h"
 #include "velmora/navigation/nav_cells.h"
 
 namespace Velmora {
@@ -40,7 +41,7 @@ private:
     void Expand(const Node& node);
     bool JumpAxis(const Node& parent, QXIntPoint d);
     void JumpDiag(const Node& parent, QXIntPoint d);
-    Node Reach(QXIntPoint pos, const Node& parent) const;
+    Node Reach(QXIntPoint pos, const Node& parent, bool hasLFN = false, bool hasRFN = false) const;
     void Append(const Node& node);
     void BuildPath(uint32_t last);
     bool IsBlocked(QXIntPoint cell) const { return _cells->IsBlocked(cell, _ctx.layer); }
@@ -49,9 +50,7 @@ private:
     Context _ctx{};
     QXHeap<int32_t, uint32_t> _queue;
     std::vector<Node> _nodes;
-    // For each cell the node that sits there. What earlier searches left behind names no node at that cell, so nothing needs to
-    // be cleared.
-    std::vector<uint32_t> _nodeIndices;
+    CellMap _nodeIndices;
     std::vector<QXIntPoint> _path;
 };
 

@@ -15,19 +15,19 @@ public:
 
     int32_t w() const { return _w; }
     int32_t h() const { return _h; }
-    size_t size() const { return _cells.size(); }
-    /// Whether a cell is one of the grid or its frame. Only those have an index and bits.
+    /// Whether a cell is one of the grid or its frame. Only those have bits.
     bool Has(QXIntPoint cell) const {
         return static_cast<uint32_t>(cell.x) <= static_cast<uint32_t>(_w) + 1 &&
                static_cast<uint32_t>(cell.y) <= static_cast<uint32_t>(_h) + 1;
     }
-    size_t IndexOf(QXIntPoint cell) const { return static_cast<size_t>(cell.y) * _stride + static_cast<size_t>(cell.x); }
     uint8_t& operator[](QXIntPoint cell) { return _cells[IndexOf(cell)]; }
     uint8_t operator[](QXIntPoint cell) const { return _cells[IndexOf(cell)]; }
 
     bool IsBlocked(QXIntPoint cell, NavGridLayer layer) const { return !Has(cell) || ((*this)[cell] & static_cast<uint8_t>(layer)); }
 
 private:
+    size_t IndexOf(QXIntPoint cell) const { return static_cast<size_t>(cell.y) * _stride + static_cast<size_t>(cell.x); }
+
     int32_t _w;
     int32_t _h;
     size_t _stride;

@@ -67,15 +67,12 @@ uint8_t NavGrid::GetQuadMask(QXIntPoint pos, NavGridLayer layer) const {
 }
 
 QXIntPoint NavGrid::ToGridPoint(FixedPoint pt) const {
-    // Far outside the field one cell is as good as another, and a point that stands for no place has none.
-    constexpr FixedPoint far(1'000'000, 1'000'000);
-    pt = pt.Clamp(-far, far) * _rStep;
+    pt = BringNear(pt) * _rStep;
     return QXIntPoint{static_cast<int32_t>(Fixed::Floor(pt.x)), static_cast<int32_t>(Fixed::Floor(pt.y))} + QXIntPoint::one;
 }
 
 QXIntPoint NavGrid::ToGridPoint(QXPoint pt) const {
-    constexpr QXPoint far(1'000'000, 1'000'000);
-    pt = pt.Clamp(-far, far) * _rStep;
+    pt = BringNear(pt) * _rStep;
     return QXIntPoint{static_cast<int32_t>(std::floor(pt.x)), static_cast<int32_t>(std::floor(pt.y))} + QXIntPoint::one;
 }
 

@@ -73,6 +73,11 @@ private:
         uint8_t mask;
     };
 
+    /// What lies far beyond every field, as a point does that stands for no place, comes near enough to reckon with.
+    static constexpr int32_t farAway = 80'000;
+    static FixedPoint BringNear(FixedPoint pt) { return pt.Clamp({-farAway, -farAway}, {farAway, farAway}); }
+    static QXPoint BringNear(QXPoint pt) { return pt.Clamp({-farAway, -farAway}, {farAway, farAway}); }
+
     PointQuad GetQuad(FixedPoint pt, NavGridLayer layer) const;
     uint8_t GetQuadMask(QXIntPoint pos, NavGridLayer layer) const;
     QXIntPoint FindSpiralUnblockedPos(QXIntPoint cell, NavGridLayer layer) const;

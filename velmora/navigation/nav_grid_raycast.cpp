@@ -9,7 +9,7 @@ namespace {
 
 /// One axis of a ray that crosses the lines of a grid. Ways along the ray are counted in hundredths of the grid's step.
 struct Axis {
-    int64_t line;   // the line before which the ray is
+    int64_t line;   // the ray is between this line and the next
     int64_t sign;   // of the direction
     Fixed next;     // the way to the next line
     Fixed between;  // the way from line to line
@@ -48,9 +48,6 @@ struct FloatAxis {
     }
 };
 
-// Nothing in a field is that far away, so that what is (a point that stands for no place) may come nearer.
-constexpr QXPoint farAway(1'000'000, 1'000'000);
-
 QXIntPoint Cell(int64_t x, int64_t y) { return {static_cast<int32_t>(x), static_cast<int32_t>(y)}; }
 
 /// The length of a vector in hundredths of a unit, with two more digits.
@@ -61,10 +58,8 @@ Fixed LengthInHundredths(FixedPoint d) { return Fixed::Sqrt(FixedPoint::RawDot(d
 NavGrid::FixedRaycastResult NavGrid::Raycast(FixedPoint src, FixedPoint dst, NavGridLayer layer) const {
     // The ray runs on a grid of half cells: cell k reaches from line 2k − 1 to 2k + 1, and quad k from 2k to 2k + 2.
     const int32_t halves = 2 * _rStep;
-    // A point that stands for no place comes nearer on its axes, or the products below would overflow.
-    const Fixed reach = Fixed::FromRaw(Div(1 << 25, _rStep));
     const FixedPoint b = FixedPoint::one + src.Clamp(_min, _max) * halves;
-    const FixedPoint d = FixedPoint::one + dst.Clamp({-reach, -reach}, {reach, reach}) * halves - b;
+    const FixedPoint d = FixedPoint::one + BringNear(dst) * halves - b;
     if (d == FixedPoint::zero) return {true, 0, dst, {}};
 
     const Fixed length = LengthInHundredths(d);
@@ -100,7 +95,7 @@ NavGrid::FixedRaycastResult NavGrid::Raycast(FixedPoint src, FixedPoint dst, Nav
 
 NavGrid::FixedRaycastResult NavGrid::FastRaycast(FixedPoint src, FixedPoint dst, NavGridLayer layer) const {
     src = src.Clamp(_min, _max);
-    FixedPoint d = (dst - src) * _rStep;
+    FixedPoint d = (BringNear(dst) - src) * _rStep;
     const QXIntPoint sign = Cell(Fixed::Sign(d.x), Fixed::Sign(d.y));
     if (sign == QXIntPoint::zero) return {true, 0, dst, {}};
     const FixedPoint margin = FixedPoint(sign) * Fixed::Epsilon;
@@ -127,7 +122,7 @@ NavGrid::RaycastResult NavGrid::Raycast(QXPoint src, QXPoint dst, NavGridLayer l
     const QXPoint size = QXPoint(QXIntPoint{_cells.w(), _cells.h()}) / _rStep;
     src = src.Clamp(QXPoint::epsilon, size - QXPoint::epsilon);
     const QXPoint b = QXPoint::one + src * _rStep;
-    const QXPoint d = QXPoint::one + dst.Clamp(-farAway, farAway) * _rStep - b;
+    const QXPoint d = QXPoint::one + BringNear(dst) * _rStep - b;
     const float length = d.Magnitude();
     if (length < tolerance) return {true, 0, dst, {}};
 

@@ -51,6 +51,12 @@ void Registry::Load(SkarnSpan data) {
     }
 }
 
+std::vector<std::string_view> Registry::Names() const {
+    std::vector<std::string_view> names;
+    for (const auto& [name, body] : _functions) names.push_back(name);
+    return names;
+}
+
 Result Registry::InvokeScript(std::string_view name, const Context& context) const {
     if (const auto result = TryInvokeScript(name, context)) return *result;
     throw KeyNotFoundError("No script with name " + std::string(name));

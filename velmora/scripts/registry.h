@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 #include "velmora/scripts/script.h"
 #include "velmora/wire/stream.h"
 
@@ -37,7 +38,7 @@ public:
     /// Adds the scripts of a scripts file. What stands before an error stays.
     void Load(SkarnSpan data);
 
-    bool Has(std::string_view name) const { return _functions.find(name) != _functions.end(); }
+    std::vector<std::string_view> Names() const;
     Result InvokeScript(std::string_view name, const Context& context) const;
     /// Nothing when no script has this name.
     std::optional<Result> TryInvokeScript(std::string_view name, const Context& context) const;

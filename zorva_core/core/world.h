@@ -5,6 +5,7 @@
 #include "velmora/ecs/sync.h"
 #include "velmora/logger.h"
 #include "zorva_core/core/random_streams.h"
+#include "zorva_core/scripts/zorva_script.h"
 #include "zorva_core/spaces/spaces.h"
 
 namespace Zorva {
@@ -50,6 +51,7 @@ public:
     Entity<User>& me = users.Ensure(1);
 
     ZorvaRandomProvider random{randoms};
+    ZorvaScript script{*this};
 
     /// What is saved and sent, always in this order: all but the events and the tracks, which live for a tick.
     const std::vector<SpaceCore*>& Persisted() const { return _persisted; }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <deque>
 #include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/world.h"
 #include "zorva_core/scripts/game_syntax.h"
 #include "zorva_core/scripts/pools.h"
 #include "zorva_core/spaces/bench_info.h"
@@ -20,9 +21,10 @@ namespace {
 
 using namespace Syntax;
 
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
+struct Lines : IQXLogger {
+    std::vector<std::string> all;
+    void Log(std::string_view message) override { all.emplace_back(message); }
+    void LogError(std::string_view message) override { all.emplace_back(message); }
 };
 struct Samples : IQXRandom {
     std::deque<int32_t> next;
@@ -34,7 +36,7 @@ struct Samples : IQXRandom {
 };
 
 struct GameNodesTest : testing::Test {
-    Quiet log;
+    Lines log;
     ZorvaRefsWorld refs{log};
     Samples random;
     Tick now{1};
@@ -143,6 +145,20 @@ TEST_F(GameNodesTest, QuestionsAboutThePlayer) {
     EXPECT_EQ(market[9][Market::completed].amount, 1u);
     me.Set(User::growth, {.level = 12});
     EXPECT_EQ(Run(Invoke("deposit.big")), Fixed(1800));
+}
+
+TEST(ZorvaScript, DrawsFromTheWorldsStreamAndLogsWhatIsMissing) {
+    Lines log;
+    ZorvaRefsWorld refs{log};
+    ZorvaWorld world{refs, log};
+    refs.scripts.Load(WriteFile({{"dice", Range(Int(1), Int(6))}}));
+    world.random.SetSeed(int32_t(RandomId::Script), 1);
+    EXPECT_EQ(world.script.Invoke("dice"), Fixed(270369 % 6 + 1));
+    EXPECT_EQ(world.random.GetSeed(int32_t(RandomId::Script)), 270369u);
+    world.script.Invoke("quest.premium");
+    EXPECT_EQ(world.me[User::questPremium].flags, 1);
+    EXPECT_FALSE(Script::IsTrue(world.script.Invoke("nothing")));
+    EXPECT_EQ(log.all, std::vector<std::string>{"failed to locate script 'nothing'"});
 }
 
 }  // namespace
