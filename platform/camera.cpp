@@ -27,19 +27,19 @@ Camera::Axes Camera::GetAxes() const {
 }
 
 float Camera::Depth(Vec3 place) const { return (place - pose.place).Dot(Ahead(pose.yaw, pose.pitch)); }
-float Camera::Scale(float depth, Vec2 screen) const { return screen.y / 2 / std::tan(angle * radians / 2) / std::max(depth, nearest); }
+float Camera::Scale(float depth, const Rect& view) const { return view.h / 2 / std::tan(angle * radians / 2) / std::max(depth, nearest); }
 
-std::optional<Vec2> Camera::ToScreen(Vec3 place, Vec2 screen) const {
+std::optional<Vec2> Camera::ToScreen(Vec3 place, const Rect& view) const {
     const Axes axes = GetAxes();
     const Vec3 way = place - pose.place;
     const float depth = way.Dot(axes.ahead);
     if (depth < nearest) return {};
-    return screen * 0.5f + Vec2{way.Dot(axes.right), -way.Dot(axes.up)} * Scale(depth, screen);
+    return view.Centre() + Vec2{way.Dot(axes.right), -way.Dot(axes.up)} * Scale(depth, view);
 }
 
-std::optional<Vec3> Camera::ToGround(Vec2 at, Vec2 screen, float height) const {
+std::optional<Vec3> Camera::ToGround(Vec2 at, const Rect& view, float height) const {
     const Axes axes = GetAxes();
-    const Vec2 way = (at - screen * 0.5f) * (1 / Scale(1, screen));
+    const Vec2 way = (at - view.Centre()) * (1 / Scale(1, view));
     const Vec3 ray = axes.ahead + axes.right * way.x - axes.up * way.y;
     const float distance = (height - pose.place.y) / ray.y;
     if (ray.y == 0 || distance <= 0) return {};

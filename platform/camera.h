@@ -33,7 +33,7 @@ struct Pose {
     Pose Mixed(const Pose& other, float part) const;
 };
 
-/// Maps a scene to the screen and back.
+/// Maps a scene to the part of the screen that shows it, and back.
 class Camera {
 public:
     Pose pose = Pose::Towards({}, 45, 38, 22);
@@ -41,13 +41,13 @@ public:
     bool isOn = true;
 
     /// Nothing for what lies behind the camera.
-    std::optional<Vec2> ToScreen(Vec3 place, Vec2 screen) const;
+    std::optional<Vec2> ToScreen(Vec3 place, const Rect& view) const;
     /// The point at some height that is seen there; nothing where the view goes over the horizon.
-    std::optional<Vec3> ToGround(Vec2 at, Vec2 screen, float height = 0) const;
+    std::optional<Vec3> ToGround(Vec2 at, const Rect& view, float height = 0) const;
     /// How far ahead a place lies; negative behind the camera.
     float Depth(Vec3 place) const;
     /// Units that one length of the scene takes at a depth.
-    float Scale(float depth, Vec2 screen) const;
+    float Scale(float depth, const Rect& view) const;
 
 private:
     struct Axes {

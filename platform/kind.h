@@ -23,6 +23,7 @@ enum class Kind : uint8_t {
     Text,
     Note,
     Picture,
+    Poster,
     Bar,
     Cells,
     Space,

@@ -22,7 +22,9 @@ Flow FlowOf(Kind area) {
     }
 }
 
-bool TakesSpareHeight(Kind kind) { return kind == Kind::Panel || kind == Kind::Scroll || kind == Kind::Canvas || kind == Kind::Space; }
+bool TakesSpareHeight(Kind kind) {
+    return kind == Kind::Panel || kind == Kind::Scroll || kind == Kind::Canvas || kind == Kind::Space || kind == Kind::Poster;
+}
 
 bool TakesSpareWidth(Kind kind) {
     switch (kind) {

@@ -32,9 +32,10 @@ std::string Readable(std::string_view text) {
 }
 
 std::string_view NameOf(Kind kind) {
-    constexpr std::string_view names[] = {"row",   "column", "grid",   "buttons", "scroll", "panel",  "popup",   "card", "slot",  "layer",
-                                          "fan",   "box",    "canvas", "title",   "text",   "note",   "picture", "bar",  "cells", "space",
-                                          "shade", "button", "button", "stick",   "switch", "slider", "choice",  "tab",  "entry", "target"};
+    constexpr std::string_view names[] = {"row",     "column", "grid",   "buttons", "scroll", "panel", "popup",  "card",
+                                          "slot",    "layer",  "fan",    "box",     "canvas", "title", "text",   "note",
+                                          "picture", "poster", "bar",    "cells",   "space",  "shade", "button", "button",
+                                          "stick",   "switch", "slider", "choice",  "tab",    "entry", "target"};
     return names[size_t(kind)];
 }
 

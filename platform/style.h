@@ -60,7 +60,7 @@ struct Price {
 struct Style {
     float alpha = 1;
     Zone at = Zone::Flow;
-    Label badge = {};  // nothing for an empty text and for 0
+    Label badge = {};  // nothing for an empty text and for 0; a slider shows it as its value
     Rgba colour = Colour::Normal;
     bool enabled = true;
     float glow = 0;  // how much its frame shines, for a highlight that comes and goes

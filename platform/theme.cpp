@@ -66,6 +66,12 @@ Lettering LetteringOf(const Drawing& drawing, const Element& e) {
     return l;
 }
 
+/// How worn the thing in a slot is, or the health of one that stands in the scene.
+static bool IsSmallBar(const Drawing& drawing, const Element& e) {
+    const Element& area = drawing.elements[e.parent];
+    return e.around == Kind::Slot || (area.kind == Kind::Float && area.look == Look::Plain && area.spot == Spot::Above);
+}
+
 // ---- sizes
 
 void Theme::Width(const Drawing& drawing, Element& e) const {
@@ -90,9 +96,13 @@ void Theme::Width(const Drawing& drawing, Element& e) const {
             e.width = e.leastWidth = e.around == Kind::Slot ? inCell : e.around == Kind::Card ? 96 : 44;
             break;
         }
+        case Kind::Poster:
+            e.width = 420;
+            e.leastWidth = 160;
+            break;
         case Kind::Bar:
-            e.width = 290;
-            e.leastWidth = 100;
+            e.width = IsSmallBar(drawing, e) ? 84 : 290;
+            e.leastWidth = std::min(e.width, 100.f);
             break;
         case Kind::Cells: e.width = e.leastWidth = float(e.all) * 30 + icon; break;
         case Kind::Button: {
@@ -123,7 +133,10 @@ void Theme::Width(const Drawing& drawing, Element& e) const {
             e.width = 360;
             e.leastWidth = 160;
             break;
-        case Kind::Tab: e.width = e.leastWidth = 76; break;
+        case Kind::Tab:
+            e.width = std::max(76.f, wide(e.text, text, Face::Bold) + icon + 32);
+            e.leastWidth = 76;
+            break;
         default: e.width = e.leastWidth = 0;
     }
 }
@@ -143,7 +156,8 @@ void Theme::Height(const Drawing& drawing, Element& e) const {
             break;
         }
         case Kind::Picture: e.height = e.box.w; break;
-        case Kind::Bar: e.height = e.around == Kind::Slot ? 9 : 30; break;
+        case Kind::Poster: e.height = 140; break;
+        case Kind::Bar: e.height = IsSmallBar(drawing, e) ? 9 : 30; break;
         case Kind::Cells: e.height = 24; break;
         case Kind::Button: e.height = e.spot == Spot::Zone && e.text.IsEmpty() ? 52 : e.look == Look::Plain ? 56 : button; break;
         case Kind::Round: e.height = round; break;

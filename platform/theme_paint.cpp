@@ -55,6 +55,7 @@ public:
             case Kind::Text:
             case Kind::Note: Text(); break;
             case Kind::Picture: Picture(); break;
+            case Kind::Poster: Poster(); break;
             case Kind::Bar: Bar(); break;
             case Kind::Cells: Cells(); break;
             case Kind::Button: Button(); break;
@@ -67,7 +68,8 @@ public:
             case Kind::Tab: Tab(); break;
             default: break;
         }
-        if (!_e.badge.IsEmpty() && _e.kind != Kind::Choice && _e.kind != Kind::Entry) Badge();
+        const bool isValue = _e.kind == Kind::Choice || _e.kind == Kind::Entry || _e.kind == Kind::Slider;
+        if (!_e.badge.IsEmpty() && !isValue) Badge();
     }
 
 private:
@@ -108,6 +110,7 @@ private:
 
     void Shade() {
         if (_e.look == Look::Normal) _painter.Box(_box, shade);
+        if (_e.look == Look::Plain && _e.colour.a) _painter.Box(_box, _e.colour);
         if (_e.look != Look::Main) return;
         _painter.Box(_box, {.top = ground, .bottom = groundLow});
         _painter.Shadow({-300, -340, 1100, 420}, accent.Faded(0.07f), 210, 260);
@@ -122,7 +125,7 @@ private:
     void Float() {
         if (_e.look == Look::Plain) return;
         Shadow(_box, 0.55f, Theme::cardRadius, 22, 8);
-        _painter.Box(_box, Framed(raised, raisedLow, Theme::radius, edge));
+        _painter.Box(_box, Framed(raised, raisedLow, Theme::radius, _e.colour.a ? _e.colour : edge));
     }
 
     void Card() {
@@ -165,16 +168,23 @@ private:
         Say(*_e.block, at, l.colour);
     }
 
-    /// What a slot holds has its own paints; an empty slot's hint is faint; any other picture is an icon in a frame.
+    /// A thing without a picture file lies on a tile in its paints.
+    void Thing(const Rect& box) {
+        const auto [major, minor] = PaintsOf(_text);
+        _painter.Box(box, {.top = minor.Faded(0.30f), .bottom = minor.Faded(0.06f), .radius = Theme::radius - 4});
+        const Rect inner = box.Grown(-std::min(box.w, box.h) * 0.17f),
+                   square = Rect{inner.Centre().x, inner.Centre().y, 0, 0}.Grown(std::min(inner.w, inner.h) / 2);
+        PaintIcon(_painter, _text, square.Moved({0, 2}), black.Faded(0.45f));
+        PaintIcon(_painter, _text, square, _e.colour.a ? _e.colour : major.Mixed(Ink::words, 0.55f));
+    }
+
+    void Poster() {
+        if (!_painter.Sprite(_text, _box)) Thing(_box);
+    }
+
+    /// An empty slot's hint is faint; any other picture is an icon in a frame.
     void Picture() {
-        const bool isThing = _text.starts_with("item_");
-        if (isThing || _e.around == Kind::Card) {
-            const auto [major, minor] = PaintsOf(_text);
-            _painter.Box(_box, {.top = minor.Faded(0.30f), .bottom = minor.Faded(0.06f), .radius = Theme::radius - 4});
-            const Rect inner = _box.Grown(-_box.w * 0.17f);
-            PaintIcon(_painter, _text, inner.Moved({0, 2}), black.Faded(0.45f));
-            return PaintIcon(_painter, _text, inner, _e.colour.a ? _e.colour : major.Mixed(Ink::words, 0.55f));
-        }
+        if (_text.starts_with("item_") || _e.around == Kind::Card) return Thing(_box);
         if (_e.around == Kind::Slot) return Icon(_text, _box.Centre(), _box.w * 0.5f, _e.colour.a ? _e.colour : Ink::faint.Faded(0.55f));
         _painter.Box(_box, Framed(well.Faded(0.75f), well.Faded(0.75f), 10, _tint.Faded(0.5f)));
         Icon(_text, _box.Centre(), _box.w * 0.62f, _tint);
@@ -330,7 +340,8 @@ private:
 
     void Slider() {
         Plate(100, 52);
-        const TextBlock& value = _theme.Set(Label(int(_e.part * 100 + 0.5f)).Text(), Theme::text, Face::Bold);
+        const Label percent(int(_e.part * 100 + 0.5f));
+        const TextBlock& value = _theme.Set(_e.badge.IsEmpty() ? percent.Text() : _drawing.Get(_e.badge), Theme::text, Face::Bold);
         Say(value, {_box.Right() - 20 - Units(value.width), _box.y + 11}, _e.enabled ? accent : Ink::faint);
         const Rect track = Theme::SliderTrack(_box);
         _painter.Box(track, Framed(well, well, 4, edge, 1));
@@ -372,7 +383,13 @@ private:
         const bool isLit = _e.selected;
         _painter.Box(_box, Framed(isLit ? accent.Faded(0.18f) : card, isLit ? accent.Faded(0.10f) : cardLow, Theme::radius,
                                   isLit ? accent : edgeSoft));
-        Icon(_icon, _box.Centre(), 38, isLit ? accent : _e.isHeld ? Ink::words : Ink::quiet);
+        const Rgba colour = isLit ? accent : _e.isHeld ? Ink::words : Ink::quiet;
+        if (_text.empty()) return Icon(_icon, _box.Centre(), 38, colour);
+        const float left = _icon.empty() ? 0 : 34;
+        const TextBlock& words = Fit(_text, _e.hasMarks, Theme::text, Face::Bold, _box.w - 24 - left, _box.h - 8);
+        const float x = _box.Centre().x - (left + Units(words.width)) / 2;
+        if (left) Icon(_icon, {x + 14, _box.Centre().y}, 28, colour);
+        Say(words, {x + left, Middle(words)}, colour);
     }
 
     void Badge() {

@@ -324,7 +324,7 @@ TEST_F(UiTest, PaintsOnlyWhatChanged) {
     Show({}, draw);
     stage->Frame(0);
     EXPECT_EQ(stage->ChangedTiles(), 0);
-    stage->Tap("values/off");
+    stage->Tap("2/off");
     stage->Press("held");
     stage->Frame(0);
     stage->Release();

@@ -40,9 +40,10 @@ struct WindowTest : testing::Test {
 TEST_F(WindowTest, ShowsTheSamePictureAsAStageWithoutOne) {
     Gallery gallery;
     const auto draw = [&](Ui& ui) { DrawGallery(ui, gallery); };
-    Stage shown, hidden;
+    constexpr Screen wide{.width = 2560};  // all of the gallery
+    Stage shown, hidden(wide);
     shown.draw = hidden.draw = draw;
-    Window window(shown, "Gallery");
+    Window window(shown, "Gallery", wide);
     window.RunFrame();
     PushMouse(SDL_MOUSEBUTTONDOWN, 130, 122);
     window.RunFrame();

@@ -31,28 +31,28 @@ const ModelLook& LookOf(std::string_view key) {
 }
 
 /// What a thing takes on the screen; empty behind the camera.
-Rect BoundsOf(const Body& body, Vec3 place, const Camera& camera, Vec2 screen) {
-    const auto foot = camera.ToScreen(place, screen), head = camera.ToScreen(place + Vec3{0, body.size.y, 0}, screen);
+Rect BoundsOf(const Body& body, Vec3 place, const Camera& camera, const Rect& view) {
+    const auto foot = camera.ToScreen(place, view), head = camera.ToScreen(place + Vec3{0, body.size.y, 0}, view);
     if (!foot || !head) return {};
-    const float width = std::max(body.size.x, body.size.z) * camera.Scale(camera.Depth(place), screen);
+    const float width = std::max(body.size.x, body.size.z) * camera.Scale(camera.Depth(place), view);
     return {foot->x - width / 2, head->y - width / 4, width, foot->y - head->y + width / 2};
 }
 
 /// Paints one thing where a camera sees it.
 class BodyBrush {
 public:
-    BodyBrush(Painter& painter, const Camera& camera, const Rect& screen, const Body& body, Vec3 place, float turn)
+    BodyBrush(Painter& painter, const Camera& camera, const Rect& view, const Body& body, Vec3 place, float turn)
         : _painter(painter),
           _camera(camera),
-          _screen{screen.w, screen.h},
+          _view(view),
           _body(body),
           _place(place),
           _turn(turn),
-          _scale(camera.Scale(camera.Depth(place), _screen)),
+          _scale(camera.Scale(camera.Depth(place), view)),
           _colour(body.colour.a ? body.colour : PaintsOf(body.key).minor) {}
 
     void Run() {
-        const Rect box = BoundsOf(_body, _place, _camera, _screen);
+        const Rect box = BoundsOf(_body, _place, _camera, _view);
         if (box.IsEmpty() && _body.shape != Shape::Floor) return;
         if (_body.shape == Shape::Floor)
             Floor();
@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    std::optional<Vec2> At(Vec3 point) const { return _camera.ToScreen(_place + point.Turned(_turn), _screen); }
+    std::optional<Vec2> At(Vec3 point) const { return _camera.ToScreen(_place + point.Turned(_turn), _view); }
 
     /// A picture keeps its size for small moves of the camera, so that it need not be scaled anew each time.
     static Rect Stepped(const Rect& box) {
@@ -165,7 +165,7 @@ private:
 
     Painter& _painter;
     const Camera& _camera;
-    Vec2 _screen;
+    const Rect& _view;
     const Body& _body;
     Vec3 _place;
     float _turn, _scale;
@@ -190,37 +190,41 @@ Body* Body::Find(std::string_view wanted) {
     return nullptr;
 }
 
+void World::Collect(const Body& body, Vec3 place, float turn, float alpha, const Camera& from, std::vector<Standing>& standing) {
+    if (!body.isVisible || body.alpha <= 0) return;
+    place = place + body.place.Turned(turn);
+    turn += body.turn;
+    alpha *= body.alpha;
+    standing.push_back({&body, place, turn, alpha, from.Depth(place)});
+    for (const auto& part : body.Parts()) Collect(*part, place, turn, alpha, from, standing);
+}
+
+/// Floors lie beneath everything, whatever their distance.
+std::vector<World::Standing> World::LookFrom(const Camera& from) const {
+    std::vector<Standing> standing;
+    if (from.isOn) Collect(root, {}, 0, 1, from, standing);
+    const auto rank = [](const Standing& s) { return std::pair(s.body->shape != Shape::Floor, -s.depth); };
+    std::stable_sort(standing.begin(), standing.end(), [&](const Standing& a, const Standing& b) { return rank(a) < rank(b); });
+    return standing;
+}
+
 Touch World::Draw(Ui& ui) {
-    _seen.clear();
-    if (camera.isOn) Collect(root, {}, 0, 1);
-    // Floors lie beneath everything, whatever their distance.
-    const auto rank = [](const Seen& s) { return std::pair(s.body->shape != Shape::Floor, -s.depth); };
-    std::stable_sort(_seen.begin(), _seen.end(), [&](const Seen& a, const Seen& b) { return rank(a) < rank(b); });
-    const Touch ground = ui.Backdrop("world", [this](Painter& painter, const Rect& box) { Paint(painter, box); });
-    // A tap may change the scene, so it waits until all things have been asked.
-    std::function<void()> tapped;
-    for (const Seen& seen : _seen) {
-        const Body& body = *seen.body;
-        if (!body.name.empty() && ui.Target(body.name, BoundsOf(body, seen.place, camera, ui.Size())).tapped) tapped = body.onTapped;
+    const Touch ground = ui.Backdrop("world", [this](Painter& painter, const Rect& box) { Paint(painter, box, camera); });
+    const Rect view{0, 0, ui.Size().x, ui.Size().y};
+    std::function<void()> tapped;  // it may change the scene, so it waits until all things have been asked
+    for (const Standing& each : LookFrom(camera)) {
+        const Body& body = *each.body;
+        if (!body.name.empty() && ui.Target(body.name, BoundsOf(body, each.place, camera, view)).tapped) tapped = body.onTapped;
     }
     if (tapped) tapped();
     return ground;
 }
 
-void World::Collect(const Body& body, Vec3 place, float turn, float alpha) {
-    if (!body.isVisible || body.alpha <= 0) return;
-    place = place + body.place.Turned(turn);
-    turn += body.turn;
-    alpha *= body.alpha;
-    _seen.push_back({&body, place, turn, alpha, camera.Depth(place)});
-    for (const auto& part : body.Parts()) Collect(*part, place, turn, alpha);
-}
-
-void World::Paint(Painter& painter, const Rect& box) const {
+void World::Paint(Painter& painter, const Rect& box, const Camera& from) const {
     painter.Box(box, {.top = sky, .bottom = haze});
-    for (const Seen& seen : _seen) {
-        painter.Fade(seen.alpha);
-        BodyBrush(painter, camera, box, *seen.body, seen.place, seen.turn).Run();
+    for (const Standing& each : LookFrom(from)) {
+        painter.Fade(each.alpha);
+        BodyBrush(painter, from, box, *each.body, each.place, each.turn).Run();
     }
     painter.Fade(1);
 }

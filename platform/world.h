@@ -42,7 +42,8 @@ private:
     std::vector<std::unique_ptr<Body>> _parts;
 };
 
-/// What a scene shows beneath its screens: `world.Draw(ui)` comes first. A thing with a name takes touches.
+/// The things of a scene. Beneath the screens `world.Draw(ui)` shows them, and those with a name take touches; in a part of a screen, as a
+/// preview or a map, a canvas paints them with a camera of its own.
 class World {
 public:
     Body root{"Root"};
@@ -51,16 +52,17 @@ public:
 
     /// What a finger does to the ground.
     Touch Draw(Ui& ui);
+    void Paint(Painter& painter, const Rect& box, const Camera& from) const;
 
 private:
-    struct Seen {
+    /// A visible thing in its place.
+    struct Standing {
         const Body* body;
         Vec3 place;
         float turn, alpha, depth;
     };
-    void Collect(const Body& body, Vec3 place, float turn, float alpha);
-    void Paint(Painter& painter, const Rect& box) const;
-    std::vector<Seen> _seen;  // from the farthest to the nearest
+    static void Collect(const Body& body, Vec3 place, float turn, float alpha, const Camera& from, std::vector<Standing>& standing);
+    std::vector<Standing> LookFrom(const Camera& from) const;  // from the farthest to the nearest
 };
 
 }  // namespace Platform

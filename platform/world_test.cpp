@@ -11,7 +11,7 @@
 namespace Platform {
 namespace {
 
-constexpr Vec2 screen{1280, 720};
+constexpr Rect screen{0, 0, 1280, 720};
 
 TEST(Camera, MapsTheGroundToTheScreenAndBack) {
     for (const Pose& pose : {Pose::Towards({3, 0, -2}, 45, 38, 22), Pose{{0, 2, -10}, 200, 5}}) {
