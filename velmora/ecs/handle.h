@@ -7,8 +7,7 @@ namespace Velmora {
 class HandleCore {
 public:
     HandleCore() = default;
-    explicit HandleCore(const EntityCore& entity)
-        : _entity(std::shared_ptr<const EntityCore>(entity.Home()._isAlive, &entity)), _life(entity._life) {}
+    explicit HandleCore(const EntityCore& entity) : _entity(entity.Home().Weak(entity)), _life(entity._life) {}
     /// Null when the entity was destroyed, also when a new one took its id.
     const EntityCore* Find() const {
         const auto entity = _entity.lock();

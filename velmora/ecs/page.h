@@ -92,14 +92,22 @@ struct RecordType {
     bool (*equal)(const void* a, const void* b);
 };
 
-template <class R, class PageType = PageOf<R>>
-inline constexpr RecordType kRecord{
-    [] { return std::unique_ptr<Page>(std::make_unique<PageType>()); },
-    [](void* to, const void* from) { *static_cast<R*>(to) = *static_cast<const R*>(from); },
-    [](const void* a, const void* b) { return *static_cast<const R*>(a) == *static_cast<const R*>(b); },
-};
+template <class R>
+void AssignRecord(void* to, const void* from) {
+    *static_cast<R*>(to) = *static_cast<const R*>(from);
+}
+template <class R>
+bool EqualRecords(const void* a, const void* b) {
+    return *static_cast<const R*>(a) == *static_cast<const R*>(b);
+}
+template <class PageType>
+std::unique_ptr<Page> NewPage() {
+    return std::make_unique<PageType>();
+}
 
 template <class R>
-inline constexpr RecordType kSharedRecord = kRecord<R, SharedPageOf<R>>;
+inline constexpr RecordType kRecord{NewPage<PageOf<R>>, AssignRecord<R>, EqualRecords<R>};
+template <class R>
+inline constexpr RecordType kSharedRecord{NewPage<SharedPageOf<R>>, AssignRecord<R>, EqualRecords<R>};
 
 }  // namespace Velmora

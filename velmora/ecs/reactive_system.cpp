@@ -1,0 +1,32 @@
+#include "velmora/ecs/reactive_system.h"
+
+namespace Velmora {
+
+QXConnection ReactiveSystem::Bind(const SpaceCore& space, Action action) {
+    return BindTo(
+        [space = space.Weak(space)] {
+            const auto alive = space.lock();
+            return alive && alive->IsChanged();
+        },
+        std::move(action));
+}
+
+QXConnection ReactiveSystem::BindTo(std::function<bool()> isChanged, Action action) {
+    const auto watch = std::make_shared<const Watch>(Watch{std::move(isChanged), std::move(action)});
+    _watches->callbacks.push_back(watch);
+    QXConnection connection(_watches, watch.get());
+    watch->action();
+    return connection;
+}
+
+void ReactiveSystem::Execute() {
+    const auto watches = _watches;  // an action may destroy this system
+    const QXListeners::Emission emission(*watches);
+    const size_t bound = watches->callbacks.size();
+    for (size_t i = 0; i < bound; i++) {
+        const auto watch = std::static_pointer_cast<const Watch>(watches->callbacks[i]);
+        if (watch && watch->isChanged()) watch->action();
+    }
+}
+
+}  // namespace Velmora

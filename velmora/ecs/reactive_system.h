@@ -1,0 +1,36 @@
+#pragma once
+#include "velmora/ecs/handle.h"
+#include "velmora/ecs/system.h"
+#include "velmora/signals/signal.h"
+
+namespace Velmora {
+
+/// Tells screens what changed. An action is called when it is bound, and then in every tick in which what it watches has
+/// changed. What is gone, or was removed, has not changed.
+class ReactiveSystem : public ISystem {
+public:
+    using Action = std::function<void()>;
+
+    template <class S, class R, bool Sh>
+    [[nodiscard]] QXConnection Bind(const Entity<S>& entity, Kind<S, R, Sh> kind, Action action) {
+        return BindTo([entity = Handle(entity), kind] { return entity->IsChanged(kind); }, std::move(action));
+    }
+    template <class S>
+    [[nodiscard]] QXConnection Bind(const Entity<S>& entity, Action action) {
+        return BindTo([entity = Handle(entity)] { return entity->IsChanged(); }, std::move(action));
+    }
+    [[nodiscard]] QXConnection Bind(const SpaceCore& space, Action action);
+    /// Anything that knows whether it changed in this tick, as a slot of an inventory.
+    [[nodiscard]] QXConnection BindTo(std::function<bool()> isChanged, Action action);
+
+    void Execute() override;
+
+private:
+    struct Watch {
+        std::function<bool()> isChanged;
+        Action action;
+    };
+    std::shared_ptr<QXListeners> _watches = std::make_shared<QXListeners>();
+};
+
+}  // namespace Velmora
