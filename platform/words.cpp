@@ -6,9 +6,6 @@
 namespace Platform {
 namespace {
 
-/// Around an argument; `Fonts` reads no marks between them.
-constexpr char argumentStart = 1, argumentEnd = 2;
-
 /// Keeps texts in a few large pieces of memory, which are used again and again.
 class Scratch {
 public:
@@ -41,10 +38,10 @@ Scratch scratch;
 std::string building;
 
 void AppendArgument(std::string_view text) {
-    building += argumentStart;
+    building += ArgumentStart;
     for (const char c : text)
-        if (c != argumentStart && c != argumentEnd) building += c;
-    building += argumentEnd;
+        if (c != ArgumentStart && c != ArgumentEnd) building += c;
+    building += ArgumentEnd;
 }
 
 }  // namespace

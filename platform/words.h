@@ -51,6 +51,8 @@ std::string_view TermText(std::string_view key);
 std::string_view FormatLabel(std::string_view pattern, std::initializer_list<Label> arguments);
 /// Makes a text safe to stand inside a `Marked` one. Lasts as long as `FormatLabel`'s.
 std::string_view Plain(std::string_view text);
+/// Signs around an argument within a text that is read for marks.
+inline constexpr char ArgumentStart = 1, ArgumentEnd = 2;
 /// Frees the texts that `FormatLabel` and `Plain` made.
 void ForgetLabels();
 

@@ -19,6 +19,7 @@ enum class Shape : uint8_t { None, Box, Car, Figure, Floor, Ring };
 class Body : public Velmora::AsyncOwner {
 public:
     explicit Body(std::string key);
+    ~Body() { EndAsync(); }
 
     std::string key;
     std::string name;  // what taps and tests call it; without one it cannot be tapped
