@@ -14,8 +14,7 @@ uint32_t Roll(IQXRandom& random, uint32_t min, uint32_t med, uint32_t max) {
 }
 
 InventoryStack RollStack(const Entity<ItemInfo>& item, const PaintRoller& paintRoller, IQXRandom& random) {
-    static const Entity<ShopInfo> noOffer;
-    return RollStack(item, noOffer, paintRoller, random, random);
+    return RollStack(item, Entity<ShopInfo>::Nobody(), paintRoller, random, random);
 }
 
 InventoryStack RollStack(const Entity<ItemInfo>& item, const Entity<ShopInfo>& offer, const PaintRoller& paintRoller, IQXRandom& random,
@@ -31,6 +30,14 @@ InventoryStack RollStack(const Entity<ItemInfo>& item, const Entity<ShopInfo>& o
     stack.damage = roll(offer.Get(ShopInfo::damage), item.Get(ItemInfo::damage));
     stack.durability = static_cast<uint16_t>(item[ItemInfo::durable].durability);
     stack.color = paintRoller.RollColor(colorRandom, item, offer[ShopInfo::colorGroup].val);
+    return stack;
+}
+
+InventoryStack ToInventoryStack(InventoryStack stack, const Space<ItemInfo>& items) {
+    const auto& item = items[static_cast<uint32_t>(stack.itemId)];  // there is none under a negative id
+    if (stack.IsEmpty() || !item) return {};
+    if (!stack.charge) stack.charge = static_cast<uint16_t>(item[ItemInfo::charge].capacity);
+    if (!stack.durability) stack.durability = static_cast<uint16_t>(item[ItemInfo::durable].durability);
     return stack;
 }
 

@@ -17,4 +17,8 @@ InventoryStack RollStack(const Entity<ItemInfo>& item, const PaintRoller& paintR
 InventoryStack RollStack(const Entity<ItemInfo>& item, const Entity<ShopInfo>& offer, const PaintRoller& paintRoller, IQXRandom& random,
                          IQXRandom& colorRandom);
 
+/// A stack as it may be handed out: empty when its item is unknown, and with the item's charge and durability where it names
+/// none of its own.
+InventoryStack ToInventoryStack(InventoryStack stack, const Space<ItemInfo>& items);
+
 }  // namespace Zorva::InventoryStackExtensions

@@ -120,6 +120,11 @@ TEST_F(RefsWorldTest, NewStacksDrawArmorThenDamageThenColour) {
     colors.next = {5};
     const InventoryStack bought = InventoryStackExtensions::RollStack(item, offer, refs.paintRoller, random, colors);
     EXPECT_EQ(bought, (InventoryStack{.itemId = 1, .count = 3, .armor = 10, .color = 7, .damage = 7, .durability = 50}));
+
+    using InventoryStackExtensions::ToInventoryStack;
+    EXPECT_EQ(ToInventoryStack({.itemId = 1, .count = 2}, refs.items), (InventoryStack{.itemId = 1, .count = 2, .durability = 50}));
+    EXPECT_EQ(ToInventoryStack({.itemId = 1, .count = 2, .durability = 9}, refs.items).durability, 9);
+    EXPECT_EQ(ToInventoryStack({.itemId = -1, .count = 2}, refs.items), InventoryStack());
 }
 
 }  // namespace

@@ -224,5 +224,15 @@ TEST(Forms, NumbersTravelInTheWidthOfTheirField) {
     EXPECT_EQ(field[1][Field::interactable].interaction, Interaction::Car);
 }
 
+TEST(Enumerations, HaveNamesForLogsAndDesigners) {
+    EXPECT_EQ(NameOf(FunnelStep::Task1_Ride_Started), "Task1_Ride_Started");
+    EXPECT_EQ(NameOf(RandomId::Last), "HackCar") << "the first of two names";
+    EXPECT_EQ(NameOf(Interaction(5)), "");
+    EXPECT_EQ(ValueOf<RandomId>("Last"), RandomId::HackCar);
+    EXPECT_EQ(ValueOf<RandomId>("last"), std::nullopt);
+    const KindRow* bench = TableOf<SpawnInfo>().Find("bench");
+    EXPECT_EQ(bench->fields[0].values().NameOf(14), "Car") << "plain numbers that stand for something";
+}
+
 }  // namespace
 }  // namespace Zorva
