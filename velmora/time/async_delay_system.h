@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "velmora/collections/heap.h"
+#include "velmora/ecs/system.h"
 #include "velmora/tasks/serial_task_source.h"
 #include "velmora/time/timer.h"
 
@@ -10,7 +11,7 @@ namespace Velmora {
 
 /// Lets operations wait for the next frame or for some time. Each frame it carries on whatever is due, operations that were
 /// completed on other threads among them.
-class AsyncDelaySystem {
+class AsyncDelaySystem : public ISystem {
 public:
     explicit AsyncDelaySystem(const ITimer& timer) : _timer(timer) {}
 
@@ -23,7 +24,7 @@ public:
         return DelayMs(std::chrono::duration_cast<std::chrono::milliseconds>(span).count());
     }
 
-    void Execute();
+    void Execute() override;
 
 private:
     const ITimer& _timer;

@@ -5,12 +5,13 @@
 #include <mutex>
 #include <thread>
 
+#include "velmora/ecs/system.h"
 #include "velmora/signals/signal.h"
 
 namespace Velmora {
 
 /// Work for the next frame: a signal for those who work in each frame, and a queue that takes actions from any thread.
-class ScheduleSystem {
+class ScheduleSystem : public ISystem {
 public:
     const IQXSignal<>& tickSignal() const { return _tickSignal; }
 
@@ -18,7 +19,7 @@ public:
     void ScheduleNextTick(std::function<void()> action);
 
     /// An error ends the frame's work and reaches the caller; the actions after it stay queued.
-    void Execute();
+    void Execute() override;
 
 private:
     QXSignalEmitter<> _tickSignal;
