@@ -12,7 +12,12 @@ struct IpEndPoint {
     uint16_t port = 0;
     bool isV6 = false;
 
+    /// From an address as AddressText writes it. Another text raises FormatError.
+    static IpEndPoint Parse(const std::string& address, uint16_t port);
+
     auto operator<=>(const IpEndPoint&) const = default;
+    /// As "127.0.0.1" or "::1".
+    std::string AddressText() const;
     /// As "127.0.0.1:80" or "[::1]:80".
     std::string ToString() const;
 };
