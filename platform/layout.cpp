@@ -147,8 +147,12 @@ private:
                 break;
             }
             case Flow::Fan: e.width = e.leastWidth = Theme::fan; break;
-            default: e.width = e.kind == Kind::Slot ? Theme::cell : widest; e.leastWidth = e.kind == Kind::Slot ? Theme::cell : leastWidest;
+            default:
+                e.width = widest;
+                e.leastWidth = leastWidest;
+                break;
         }
+        if (e.kind == Kind::Slot) e.width = e.leastWidth = Theme::cell;
         e.width += 2 * frame.across;
         e.leastWidth += 2 * frame.across;
     }
@@ -296,8 +300,12 @@ private:
                 e.height = sum.wanted + sum.Gaps(frame.gap);
                 e.leastHeight = Scrolls(e.kind) ? std::min(e.height, 160.f) : sum.least + sum.Gaps(frame.gap);
                 break;
-            default: e.height = e.kind == Kind::Slot ? e.box.w : highest; e.leastHeight = e.kind == Kind::Slot ? e.box.w : leastHighest;
+            default:
+                e.height = highest;
+                e.leastHeight = leastHighest;
+                break;
         }
+        if (e.kind == Kind::Slot) e.height = e.leastHeight = e.box.w;
         e.height += 2 * frame.down;
         e.leastHeight += 2 * frame.down;
     }

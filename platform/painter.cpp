@@ -282,31 +282,40 @@ void Painter::PaintRing(const Command& c, const Span& area) {
     }
 }
 
+/// Each row of a convex shape is one span, fully covered but for the pixels at its ends.
 void Painter::PaintShape(const Command& c, const Span& area) {
     struct Edge {
-        float a, b, d;  // a x + b y + d: how far inside a point lies
+        float a, b, d;    // a x + b y + d: how far inside a point lies
+        float perInside;  // columns for one step inwards
+        float Inside(float x, float y) const { return a * x + b * y + d; }
     };
     std::array<Edge, 24> edges;
-    const size_t count = std::min(size_t(c.count), edges.size());
-    for (size_t i = 0; i < count; ++i) {
-        const Vec2 from = _points[c.first + i], way = _points[c.first + (i + 1) % count] - from;
+    size_t count = 0;
+    const float left = float(area.x0) + 0.5f, top = float(area.y0) + 0.5f, right = float(area.x1) - 0.5f, bottom = float(area.y1) - 0.5f;
+    const size_t corners = std::min(size_t(c.count), edges.size());
+    for (size_t i = 0; i < corners; ++i) {
+        const Vec2 from = _points[c.first + i], way = _points[c.first + (i + 1) % corners] - from;
         const float length = std::max(way.Length(), 1e-4f);
-        edges[i] = {-way.y / length, way.x / length, 0};
-        edges[i].d = -(edges[i].a * from.x + edges[i].b * from.y);
+        Edge edge{-way.y / length, way.x / length, 0, 0};
+        edge.d = -(edge.a * from.x + edge.b * from.y);
+        edge.perInside = std::fabs(edge.a) < 1e-5f ? 0 : 1 / edge.a;
+        const float least = edge.Inside(edge.a > 0 ? left : right, edge.b > 0 ? top : bottom);
+        if (least < 0.5f) edges[count++] = edge;  // others leave this part of the picture whole
     }
     const uint32_t colour = Pack(c.top);
     for (int y = area.y0; y < area.y1; ++y) {
         uint32_t* row = Row(y);
         float full0 = float(area.x0), full1 = float(area.x1), some0 = full0, some1 = full1;  // fully covered, and touched at all
         for (size_t i = 0; i < count; ++i) {
-            const float a = edges[i].a, rest = edges[i].b * (float(y) + 0.5f) + edges[i].d;
-            if (std::fabs(a) < 1e-5f) {
+            const Edge& edge = edges[i];
+            const float rest = edge.Inside(0.5f, float(y) + 0.5f);
+            if (edge.perInside == 0) {
                 if (rest < 0.5f) full0 = full1;
                 if (rest <= -0.5f) some0 = some1;
                 continue;
             }
-            const float full = (0.5f - rest) / a - 0.5f, touched = (-0.5f - rest) / a - 0.5f;
-            if (a > 0) {
+            const float full = (0.5f - rest) * edge.perInside, touched = (-0.5f - rest) * edge.perInside;
+            if (edge.a > 0) {
                 full0 = std::max(full0, full);
                 some0 = std::max(some0, touched);
             } else {
@@ -320,8 +329,7 @@ void Painter::PaintShape(const Command& c, const Span& area) {
         const auto paintEdge = [&](int begin, int end) {
             for (int x = begin; x < end; ++x) {
                 float cover = 1;
-                for (size_t i = 0; i < count; ++i)
-                    cover = std::min(cover, edges[i].a * (float(x) + 0.5f) + edges[i].b * (float(y) + 0.5f) + edges[i].d + 0.5f);
+                for (size_t i = 0; i < count; ++i) cover = std::min(cover, edges[i].Inside(float(x) + 0.5f, float(y) + 0.5f) + 0.5f);
                 if (cover > 0) row[x] = Blend(row[x], colour, Cover(cover, c.top.a));
             }
         };

@@ -26,17 +26,27 @@ bool Guard(const std::string& name, const Action& action) {
 Stage::Stage(const Screen& screen) : _impl(std::make_unique<Impl>(screen)) {}
 Stage::~Stage() = default;
 
-void Stage::Each(Phase phase, std::string name, std::function<void()> run) {
-    _impl->rows[size_t(phase)].push_back({std::move(name), std::move(run)});
+std::shared_ptr<void> Stage::Each(Phase phase, std::string name, std::function<void()> run) {
+    const auto row = std::make_shared<Impl::Row>(Impl::Row{std::move(name), std::move(run)});
+    _impl->rows[size_t(phase)].push_back(row);
+    return row;
+}
+
+/// One may add others, and end itself or others.
+void Stage::Impl::Run(Rows& phase) {
+    for (size_t i = 0; i < phase.size(); ++i)
+        if (const auto row = phase[i].lock()) Guard(row->name, row->run);
+    std::erase_if(phase, [](const auto& row) { return row.expired(); });
 }
 
 void Stage::Frame(double seconds) {
     Impl& stage = *_impl;
     stage.time += seconds;
     ForgetLabels();
+    if (stage.fonts.Trim()) stage.ui.Inside().seen.hash = 0;  // its texts have to be set anew
     for (size_t phase = 0; phase < stage.rows.size(); ++phase) {
         if (Phase(phase) == Phase::Routines) stage.ResumeWaiting();
-        for (size_t i = 0; i < stage.rows[phase].size(); ++i) Guard(stage.rows[phase][i].name, stage.rows[phase][i].run);
+        stage.Run(stage.rows[phase]);
     }
     Velmora::ResumeAsync();
 
@@ -83,7 +93,10 @@ void Stage::Move(int finger, Vec2 at) { _impl->ui.Inside().fingers.Move(finger, 
 void Stage::Up(int finger, Vec2 at) { _impl->ui.Inside().fingers.Up(finger, at); }
 void Stage::LetGo() { _impl->ui.Inside().fingers.LetGo(); }
 void Stage::Key(Stroke stroke) { _impl->ui.Inside().strokes.push_back(std::move(stroke)); }
-bool Stage::IsTyping() const { return _impl->ui.Inside().typing.path != 0; }
+std::optional<Rect> Stage::Typing() const {
+    const Element* entry = _impl->Seen().Find(_impl->ui.Inside().typing.path);
+    return entry ? std::optional(entry->box) : std::nullopt;
+}
 const Painter& Stage::Picture() const { return _impl->painter; }
 void Stage::Repaint() { _impl->painter.Forget(); }
 Ui& Stage::Interface() { return _impl->ui; }

@@ -19,7 +19,8 @@ std::vector<uint32_t> FindAll(const Drawing& seen, std::string_view path) {
         const std::string full = seen.Path(i);
         const bool isPart = full.size() > path.size() && full.ends_with(path) && full[full.size() - path.size() - 1] == '/';
         if (full != path && !isPart) continue;
-        if (found.empty() || seen.Path(found.back()) != full) found.push_back(i);  // a choice and its list have one name
+        const bool isItsList = !found.empty() && seen.Path(found.back()) == full && seen.elements[found.back()].path != e.path;
+        if (!isItsList) found.push_back(i);  // a choice and its list have one name
     }
     return found;
 }
@@ -139,7 +140,7 @@ void Stage::Drag(std::string_view from, std::string_view to) {
 }
 
 void Stage::Type(std::string_view text) {
-    if (!IsTyping()) Refuse(text, " cannot be typed: no entry was tapped");
+    if (!Typing()) Refuse(text, " cannot be typed: no entry was tapped");
     for (size_t at = 0; at < text.size();) {
         const size_t start = at;
         if (NextLetter(text, at) == '\n')

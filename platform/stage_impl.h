@@ -19,6 +19,7 @@ struct Stage::Impl {
         std::string name;
         std::function<void()> run;
     };
+    using Rows = std::vector<std::weak_ptr<Row>>;
     struct Waiting {
         double until;
         Velmora::AsyncSource<> source;
@@ -31,12 +32,13 @@ struct Stage::Impl {
     Theme theme{fonts};
     Painter painter{fonts, pictures};
     Ui ui{theme};
-    std::array<std::vector<Row>, 4> rows;
+    std::array<Rows, 4> rows;
     std::vector<Waiting> waiting;
     std::array<Vec2, 10> fingers;  // where the person's fingers are
     int changedTiles = 0;
 
     const Drawing& Seen() const { return ui.Inside().seen; }
+    void Run(Rows& rows);
     void ResumeWaiting();
     void Paint();
 };

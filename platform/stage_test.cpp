@@ -26,12 +26,12 @@ TEST(Stage, RunsAFrameInItsOrderAndGoesOnAfterAFailure) {
     Stage stage;
     std::string order;
     stage.draw = [&](Ui&) { order += 'd'; };
-    stage.Each(Phase::Core, "core", [&] { order += 'c'; });
-    stage.Each(Phase::Input, "input", [&] {
+    const auto core = stage.Each(Phase::Core, "core", [&] { order += 'c'; });
+    const auto input = stage.Each(Phase::Input, "input", [&] {
         order += 'i';
         if (stage.Time() > 1) throw Velmora::InvalidOperationError("No pad");
     });
-    stage.Each(Phase::Input, "keys", [&] { order += 'k'; });
+    auto keys = stage.Each(Phase::Input, "keys", [&] { order += 'k'; });
     Count(stage, order);
     stage.Frame(0.02);
     EXPECT_EQ(order, "ikrcd");
@@ -50,6 +50,11 @@ TEST(Stage, RunsAFrameInItsOrderAndGoesOnAfterAFailure) {
     EXPECT_EQ(order, "ikcd");
     EXPECT_NE(log.text.find("input failed"), std::string::npos);
     EXPECT_NE(log.text.find("No pad"), std::string::npos);
+
+    keys.reset();
+    order.clear();
+    EXPECT_THROW(stage.Frame(0.02), Velmora::InvalidOperationError);
+    EXPECT_EQ(order, "i");
 }
 
 }  // namespace

@@ -44,8 +44,15 @@ Rect Theme::ChoiceBox(const Element& choice) {
     return {box.Right() - width, box.y, width, box.h};
 }
 
+/// The area that an element stands in, not counting rows and columns.
+static const Element& GroundOf(const Drawing& drawing, const Element& e) {
+    const Element* area = &drawing.elements[e.parent];
+    while ((area->kind == Kind::Row || area->kind == Kind::Column) && area->parent != Drawing::none) area = &drawing.elements[area->parent];
+    return *area;
+}
+
 Lettering LetteringOf(const Drawing& drawing, const Element& e) {
-    const Element& parent = drawing.elements[e.parent];
+    const Element &parent = drawing.elements[e.parent], &ground = GroundOf(drawing, e);
     Lettering l{.size = e.kind == Kind::Text ? Theme::text : Theme::note, .colour = e.kind == Kind::Text ? Ink::words : Ink::quiet};
     if (e.kind == Kind::Title) return {.size = Theme::title, .face = Face::Bold};
     if (e.around == Kind::Slot) {  // a count in the corner, or why the slot is locked
@@ -54,11 +61,11 @@ Lettering LetteringOf(const Drawing& drawing, const Element& e) {
         l.face = Face::Bold;
         l.align = l.isOutlined ? 1 : 0.5f;
         if (l.isOutlined) l.colour = Ink::words;
-    } else if (parent.kind == Kind::Float && parent.look == Look::Plain) {  // over the world
+    } else if (ground.kind == Kind::Pile || (ground.kind == Kind::Float && ground.look == Look::Plain)) {  // over the scene
         l.face = Face::Bold;
         l.isOutlined = true;
-        l.align = parent.spot == Spot::Zone ? float(int(parent.zone) % 3) / 2 : 0.5f;
         l.colour = Ink::words;
+        if (parent.kind == Kind::Float) l.align = parent.spot == Spot::Zone ? float(int(parent.zone) % 3) / 2 : 0.5f;
     } else if (parent.kind == Kind::Card && drawing.elements[e.parent + 1].kind == Kind::Picture) {
         l.align = 0.5f;
     }

@@ -57,7 +57,7 @@ Gesture Fingers::Next(const Drawing& seen, double time) {
     if (event.kind == Event::Down) {
         Lose(finger);
         finger = Touch(event.at, seen, time);
-        return {};
+        return {Gesture::Press, finger.path, event.at};
     }
     finger.at = event.at;
     if (event.kind == Event::Move) return Pull(finger, seen, time);
@@ -122,12 +122,20 @@ Gesture Fingers::Lift(const Finger& finger, const Drawing& seen, double time) {
     return below == none ? Gesture{} : Gesture{Gesture::Drop, seen.elements[below].path, finger.at};
 }
 
+/// Whether an element can still be touched where the finger went down, or in its middle if it has moved. Neighbours in its own layer, such
+/// as pins on a map that is pulled, do not cover it.
+bool Fingers::CanReach(const Element& held, Vec2 start, const Drawing& seen) {
+    const Rect box = held.Seen();
+    if (!held.enabled || held.isLocked || box.IsEmpty()) return false;
+    const uint32_t hit = seen.Hit(box.Has(start) ? start : box.Centre());
+    return hit != none && (seen.elements[hit].layer == held.layer || seen.IsInside(hit, uint32_t(&held - seen.elements.data())));
+}
+
 void Fingers::Check(const Drawing& seen) {
     for (Finger& finger : _fingers) {
         if (!finger.path || (finger.doing != Finger::Resting && finger.doing != Finger::Dragging)) continue;
         const Element* held = seen.Find(finger.path);
-        const bool isUsable = held && held->enabled && !held->isLocked && !held->Seen().IsEmpty();
-        if (!isUsable || !seen.IsInside(seen.Hit(held->Seen().Centre()), uint32_t(held - seen.elements.data()))) Lose(finger);
+        if (!held || !CanReach(*held, finger.start, seen)) Lose(finger);
     }
 }
 

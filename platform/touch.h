@@ -17,7 +17,7 @@ using KeptByPath = std::unordered_map<uint64_t, Kept>;
 
 /// What fingers did to an element. Each is told in a pass of its own.
 struct Gesture {
-    enum Kind : uint8_t { None, Tap, LongTap, DragStart, Drag, Drop, DragEnd };
+    enum Kind : uint8_t { None, Press, Tap, LongTap, DragStart, Drag, Drop, DragEnd };
     Kind kind = None;
     uint64_t path = 0;
     Vec2 at;
@@ -70,6 +70,7 @@ private:
     Gesture BeginPull(Finger& finger, const Drawing& seen);
     Gesture Lift(const Finger& finger, const Drawing& seen, double time);
     void Lose(Finger& finger);
+    static bool CanReach(const Element& held, Vec2 start, const Drawing& seen);
     void TellNext(Gesture::Kind kind, uint64_t path, Vec2 at);
 
     KeptByPath& _kept;

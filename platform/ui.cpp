@@ -15,7 +15,8 @@ constexpr uint32_t none = Drawing::none;
 
 uint64_t PinKey(Id id) { return id.name.empty() ? Mix(1, uint64_t(id.number)) : HashText(id.name); }
 
-bool LooksAsItsArea(const Element& group) { return (group.kind == Kind::Column || group.kind == Kind::Row) && group.around == Kind::Slot; }
+/// A group in a slot leaves its content in the slot.
+bool IsInSlot(const Element& group) { return (group.kind == Kind::Column || group.kind == Kind::Row) && group.around == Kind::Slot; }
 
 }  // namespace
 
@@ -90,7 +91,7 @@ Element& Ui::Impl::Add(Kind kind, Id id, const Style& s) {
         e.alpha *= area.alpha;
         e.enabled &= area.enabled;
         e.isLocked = area.isLocked;
-        e.around = LooksAsItsArea(area) ? area.around : area.kind;
+        e.around = IsInSlot(area) ? area.around : area.kind;
         e.isTableRow = kind == Kind::Row && area.kind == Kind::Grid;
     }
     e.zone = s.at;
@@ -107,7 +108,10 @@ Element& Ui::Impl::Add(Kind kind, Id id, const Style& s) {
     e.price = s.price.amount;
     e.isAffordable = s.price.isAffordable;
     if (e.price) e.priceIcon = now.Keep(s.price.icon);
-    e.hasTip = !s.tip.Text().empty();
+    if (!s.tip.Text().empty()) {
+        e.hasTip = e.takesTouch = true;
+        if (IsToldOf(e)) tip = {latest, std::string(s.tip.Text()), s.tip.hasMarks};
+    }
     e.isPointedAt = !s.tutor.empty() && ui.isPointedAt && ui.isPointedAt(s.tutor);
     return e;
 }
@@ -139,15 +143,20 @@ void Ui::Impl::Raise(Element& e, Order order) {
     now.layers.push_back(std::max(order, below));
 }
 
+bool Ui::Impl::IsToldOf(const Element& e) const {
+    const Fingers::Finger* finger = fingers.On(e.path);
+    return finger && finger->isTold && finger->doing == Fingers::Finger::Resting;
+}
+
 Touch Ui::Impl::TouchOf(const Element& e) const {
     Touch touch;
     touch.at = gesture.at;
     if (gesture.path == e.path) {
         touch.tapped = gesture.kind == Gesture::Tap && e.enabled;
         touch.longTapped = gesture.kind == Gesture::LongTap;
-        touch.dragStarted = gesture.kind == Gesture::DragStart;
-        touch.dragged = gesture.kind == Gesture::Drag;
-        touch.dragEnded = gesture.kind == Gesture::DragEnd;
+        touch.dragStarted = gesture.kind == Gesture::DragStart && e.drags;
+        touch.dragged = gesture.kind == Gesture::Drag && e.drags;
+        touch.dragEnded = gesture.kind == Gesture::DragEnd && e.drags;
         touch.dropped = gesture.kind == Gesture::Drop;
     }
     if (const Fingers::Finger* finger = fingers.On(e.path)) {
@@ -160,25 +169,12 @@ Touch Ui::Impl::TouchOf(const Element& e) const {
 
 // ---- what is seen
 
-void Ui::SayTip(const Style& style) {
-    if (style.tip.Text().empty()) return;
-    const uint32_t element = _impl->latest;
-    if (auto tip = Tip()) Text("text", style.tip);
-    _impl->latest = element;
-}
-
 void Ui::Title(Id id, const Label& text, const Style& style) { _impl->AddWords(Kind::Title, id, text, style); }
 void Ui::Text(Id id, const Label& text, const Style& style) { _impl->AddWords(Kind::Text, id, text, style); }
 void Ui::Note(Id id, const Label& text, const Style& style) { _impl->AddWords(Kind::Note, id, text, style); }
 void Ui::Space() { _impl->Add(Kind::Space, {}, {}); }
 
-void Ui::Picture(Id id, std::string_view sprite, const Style& style) {
-    Element& e = _impl->AddWords(Kind::Picture, id, sprite, style);
-    if (style.tip.Text().empty()) return;
-    e.takesTouch = true;
-    SayTip(style);
-}
-
+void Ui::Picture(Id id, std::string_view sprite, const Style& style) { _impl->AddWords(Kind::Picture, id, sprite, style); }
 void Ui::Poster(Id id, std::string_view sprite, const Style& style) { _impl->AddWords(Kind::Poster, id, sprite, style); }
 
 void Ui::Bar(Id id, const Fill& fill, const Label& text, const Style& style) {
@@ -199,15 +195,11 @@ void Ui::Cells(Id id, int lit, int all, const Style& style) {
 
 bool Ui::Button(Id id, const Label& text, const Style& style) {
     const bool isRound = _impl->now.elements[_impl->open.back()].kind == Kind::Fan;
-    const bool isTapped = _impl->IsTapped(_impl->AddTouched(isRound ? Kind::Round : Kind::Button, id, text, style));
-    SayTip(style);
-    return isTapped;
+    return _impl->IsTapped(_impl->AddTouched(isRound ? Kind::Round : Kind::Button, id, text, style));
 }
 
 bool Ui::Held(Id id, const Label& text, const Style& style) {
-    const bool isHeld = _impl->AddTouched(style.icon.empty() ? Kind::Button : Kind::Round, id, text, style).isHeld;
-    SayTip(style);
-    return isHeld;
+    return _impl->AddTouched(style.icon.empty() ? Kind::Button : Kind::Round, id, text, style).isHeld;
 }
 
 bool Ui::Close() {
@@ -234,9 +226,7 @@ Vec2 Ui::FixedStick(Id id, float range, const Style& style) { return Push(id, ra
 std::optional<bool> Ui::Switch(Id id, const Label& text, bool isOn, const Style& style) {
     Element& e = _impl->AddTouched(Kind::Switch, id, text, style);
     e.isOn = isOn;
-    const bool isTapped = _impl->IsTapped(e);
-    SayTip(style);
-    return isTapped ? std::optional(!isOn) : std::nullopt;
+    return _impl->IsTapped(e) ? std::optional(!isOn) : std::nullopt;
 }
 
 /// It follows a finger that pulls across it or taps it: one that pulls along the list around only scrolls.
@@ -330,12 +320,16 @@ Area Ui::Tip() {
     const uint32_t owner = _impl->latest;
     Element& e = _impl->now.elements[owner];
     e.hasTip = true;
-    const Fingers::Finger* finger = _impl->fingers.On(e.path);
-    if (!finger || !finger->isTold || finger->doing != Fingers::Finger::Resting) return Area(nullptr, 0, {});
+    if (!_impl->IsToldOf(e)) return Area(nullptr, 0, {});
+    return OpenTip(owner);
+}
+
+Area Ui::OpenTip(uint32_t owner) {
+    const Order order = _impl->now.layers[_impl->now.elements[owner].layer];
     Element& tip = _impl->Begin(Kind::Float, "tip");
     tip.spot = Spot::Above;
     tip.owner = owner;
-    _impl->Raise(tip);
+    _impl->Raise(tip, order);
     return Area(this, _impl->latest, {});
 }
 
@@ -355,10 +349,7 @@ Area Ui::OpenTouched(Kind kind, Id id, const Style& style, std::string_view byte
     e.takesTouch = true;
     e.drags = kind != Kind::Card;
     e.isHeld = e.enabled && _impl->fingers.On(e.path);
-    const uint32_t element = _impl->latest;
-    const Touch touch = _impl->TouchOf(e);
-    SayTip(style);
-    return Area(this, element, touch);
+    return Area(this, _impl->latest, _impl->TouchOf(e));
 }
 
 Area Ui::Row(Id id, const Style& style) { return Open(Kind::Row, id, style); }
@@ -491,6 +482,10 @@ void Ui::Pass(const std::function<void(Ui&)>& draw) {
         ui.Begin(Kind::Pile, {}).spot = Spot::SafeArea;
         const Area screen(this, 0, {});
         if (draw) draw(*this);
+        if (const auto [owner, text, hasMarks] = std::exchange(ui.tip, {}); owner != none) {
+            const Area tip = OpenTip(owner);
+            hasMarks ? Text("text", Marked{text}) : Text("text", text);
+        }
     }
     ui.now.hash = Mix(ui.now.Hash(), HashBytes(&ui.safe, sizeof ui.safe, HashBytes(&ui.size, sizeof ui.size)));
     if (ui.now.hash != ui.seen.hash) {
@@ -538,7 +533,7 @@ void Ui::Frame(const View& view, const std::function<void(Ui&)>& draw) {
     ui.fingers.Rest(ui.seen, ui.time);
     while (ui.fingers.HasEvents()) {
         ui.gesture = ui.fingers.Next(ui.seen, ui.time);
-        if (ui.gesture.kind == Gesture::Tap && ui.gesture.path != ui.typing.path) ui.typing = {};
+        if (ui.gesture.kind == Gesture::Press && ui.gesture.path != ui.typing.path) ui.typing = {};
         Pass(draw);
     }
     ui.gesture = {};

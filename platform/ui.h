@@ -181,7 +181,7 @@ private:
     void Pass(const std::function<void(Ui&)>& draw);
     void Attach(Shown& shown);
     void DetachHidden();
-    void SayTip(const Style& style);
+    Area OpenTip(uint32_t owner);
     Vec2 Push(Id id, float range, bool isFixed, const Style& style);
     Area Open(Kind kind, Id id, const Style& style);
     Area OpenTouched(Kind kind, Id id, const Style& style, std::string_view bytes = {}, PaintCanvas paint = nullptr);

@@ -15,6 +15,12 @@ struct Ui::Impl {
     Drawing now, seen;           // what this pass says, and what is on the screen
     std::vector<uint32_t> open;  // areas that have begun and not ended
     uint32_t latest = 0;         // the element that was just drawn
+    /// The tip of the element that a finger rests on.
+    struct SaidTip {
+        uint32_t owner = Drawing::none;
+        std::string text;
+        bool hasMarks = false;
+    } tip;
 
     KeptByPath kept;
     Fingers fingers{kept};
@@ -38,6 +44,7 @@ struct Ui::Impl {
     /// The element and what is inside lie above all that began before in their order.
     void Raise(Element& element, Order order = Order::World);
 
+    bool IsToldOf(const Element& element) const;  // a finger has rested on it long enough for a tip
     bool IsTapped(const Element& e) const { return e.enabled && gesture.kind == Gesture::Tap && gesture.path == e.path; }
     Touch TouchOf(const Element& element) const;
     void Reveal();

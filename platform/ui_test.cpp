@@ -184,6 +184,25 @@ TEST_F(UiTest, SeveralFingersHoldAndLetGo) {
     EXPECT_EQ(stage->Text("tip/text"), "You work better after a meal.");
 }
 
+TEST_F(UiTest, AMapIsPulledUnderItsPins) {
+    float shift = 0;
+    int opened = 0;
+    Show({}, [&](Ui& ui) {
+        const Touch map = ui.Backdrop("map", [](Painter& painter, const Rect& box) { painter.Box(box, Colour::Quiet); });
+        if (map.dragged) shift = map.moved.x;
+        for (int i = 0; i < 8; ++i)
+            if (ui.Target(i, {float(i) * 150 + 60 + shift, 300, 100, 100}).tapped) opened = i;
+    });
+    stage->Tap("3");
+    EXPECT_EQ(opened, 3);
+    stage->Down(1, {170, 350});  // between two pins, which then pass under the finger
+    for (float x = 170; x < 600; x += 20) {
+        stage->Move(1, {x, 350});
+        stage->Frame(0.016);
+    }
+    EXPECT_GT(shift, 400);
+}
+
 TEST_F(UiTest, OnlyOwnTextsAreReadForMarks) {
     Show({}, [](Ui& ui) {
         auto column = ui.Column("words");
@@ -316,6 +335,25 @@ TEST_F(UiTest, LayoutLeavesNoOverlap) {
             Show(screen, draw);
             EXPECT_EQ(stage->FindOverlap(), "") << screen.width << " x " << screen.height;
         }
+}
+
+/// The letters of a text that stays must outlive those of thousands that do not.
+TEST_F(UiTest, ForgetsOldTexts) {
+    int first = 0;
+    Show({}, [&](Ui& ui) {
+        auto row = ui.Row();
+        ui.Text("same", "Here to stay");
+        auto column = ui.Scroll("lines");
+        for (int i = 0; i < 200; ++i) ui.Text(i, first + i);
+    });
+    const std::vector<uint32_t> before = stage->Picture().Pixels();
+    for (int i = 0; i < 60; ++i) {
+        first += i % 2 * 200;  // every other frame changes nothing
+        stage->Frame(0.016);
+    }
+    const Rect same = stage->Box("same");
+    const auto pixel = [&](const std::vector<uint32_t>& pixels) { return pixels[size_t(same.y + 12) * 1280 + size_t(same.x + 3)]; };
+    EXPECT_EQ(pixel(stage->Picture().Pixels()), pixel(before));
 }
 
 TEST_F(UiTest, PaintsOnlyWhatChanged) {

@@ -151,7 +151,7 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
     const SDL_Keycode key = event.keysym.sym;
     const bool isDown = event.type == SDL_KEYDOWN;
     if (isDown && !event.repeat && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) return window.onBack();
-    if (stage.IsTyping()) {
+    if (stage.Typing()) {
         if (!isDown) return;
         if (const auto stroke = StrokeOf(key)) stage.Key({*stroke});
         if (key == SDLK_v && event.keysym.mod & KMOD_CTRL) {
@@ -187,11 +187,16 @@ void Window::Impl::Press(const std::string& path, bool isDown) {
         stage.Up(otherKeys, {});
 }
 
-/// The phone's keyboard shows while an entry is typed into.
+/// The phone's keyboard shows while an entry is typed into, and leaves it in sight.
 void Window::Impl::FollowTyping() {
-    if (stage.IsTyping() == isTyping) return;
+    const std::optional<Rect> entry = stage.Typing();
+    if (entry.has_value() == isTyping) return;
     isTyping = !isTyping;
-    isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    if (!entry) return SDL_StopTextInput();
+    const float scale = float(screen.height) / 720;
+    const SDL_Rect place{int(entry->x * scale), int(entry->y * scale), int(entry->w * scale), int(entry->h * scale)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
 }
 
 // ---- what the player sees

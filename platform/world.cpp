@@ -119,7 +119,7 @@ private:
 
     /// In tiles, so that one that reaches behind the camera is still seen before it.
     void Floor() {
-        constexpr int tiles = 24;
+        constexpr int tiles = 16;
         const Vec3 tile{_body.size.x / tiles, 0, _body.size.z / tiles};
         for (int row = 0; row < tiles; ++row)
             for (int column = 0; column < tiles; ++column) {
