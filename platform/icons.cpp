@@ -17,6 +17,7 @@ struct Picture {
 
 /// What stands for a word in the fonts of icons and pictures; sorted by word.
 constexpr Picture pictures[] = {
+    {"angry", 0xF1F4},           // emoticon-devil
     {"annihilator", 0x1F52B},    // 🔫
     {"armor", 0xF498},           // shield
     {"armory", 0xF498},          // shield
@@ -42,6 +43,7 @@ constexpr Picture pictures[] = {
     {"buff", 0xF05E},            // arrow-up-bold
     {"burger", 0x1F354},         // 🍔
     {"cake", 0x1F370},           // 🍰
+    {"calm", 0xF1F6},            // emoticon-neutral
     {"camera", 0xF100},          // camera
     {"capsule", 0xF093},         // flask
     {"car", 0xF10B},             // car
@@ -78,6 +80,7 @@ constexpr Picture pictures[] = {
     {"down", 0xF140},            // chevron-down
     {"downtown", 0xF146},        // city
     {"drugs", 0xF402},           // pill
+    {"dumb", 0xF1F9},            // emoticon-tongue
     {"edit", 0xF3EB},            // pencil
     {"emote", 0xF1F2},           // emoticon
     {"encyclopedia", 0xF5DA},    // book-open-page-variant
@@ -114,6 +117,7 @@ constexpr Picture pictures[] = {
     {"gungear", 0xF493},         // settings
     {"hack", 0xF174},            // code-tags
     {"handgun", 0x1F52B},        // 🔫
+    {"happy", 0xF1F5},           // emoticon-happy
     {"hat", 0x1F3A9},            // 🎩
     {"heal", 0xF5F6},            // heart-pulse
     {"help", 0xF2D7},            // help-circle
@@ -195,6 +199,7 @@ constexpr Picture pictures[] = {
     {"run", 0xF46E},             // run
     {"safebox", 0xF61C},         // dialpad
     {"sale", 0xF46F},            // sale
+    {"scared", 0xF1F8},          // emoticon-sad
     {"seafood", 0x1F363},        // 🍣
     {"search", 0xF349},          // magnify
     {"send", 0xF48A},            // send
@@ -207,6 +212,7 @@ constexpr Picture pictures[] = {
     {"shower", 0x1F6BF},         // 🚿
     {"skull", 0x2620},           // ☠
     {"smg", 0x1F52B},            // 🔫
+    {"smirk", 0xF1F3},           // emoticon-cool
     {"soda", 0x1F964},           // 🥤
     {"sorbent", 0x1F48A},        // 💊
     {"sound", 0xF57E},           // volume-high
@@ -232,6 +238,7 @@ constexpr Picture pictures[] = {
     {"tops", 0xF538},            // trophy
     {"tops_clan", 0xF53B},       // trophy-variant
     {"toxin", 0xF0A7},           // biohazard
+    {"trader", 0xF004},          // account
     {"trouble", 0xF026},         // alert
     {"tv", 0xF502},              // television
     {"up", 0xF143},              // chevron-up

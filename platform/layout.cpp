@@ -38,7 +38,11 @@ bool TakesSpareWidth(Kind kind) {
     }
 }
 
-bool KeepsItsWidth(Kind kind) { return kind == Kind::Slot || kind == Kind::Round || kind == Kind::Picture || kind == Kind::Stick; }
+/// Neither stretched nor squeezed: squares and circles.
+bool KeepsItsWidth(const Element& e) {
+    const bool isIconButton = e.kind == Kind::Button && e.text.IsEmpty() && !e.price;
+    return e.isCell || e.kind == Kind::Round || e.kind == Kind::Picture || e.kind == Kind::Stick || isIconButton;
+}
 
 bool IsWords(Kind kind) { return kind == Kind::Title || kind == Kind::Text || kind == Kind::Note || kind == Kind::Column; }
 
@@ -256,7 +260,7 @@ private:
             child.box.w = inner;
             if (area.isCell) continue;
             if (child.kind == Kind::Button) child.box.w = std::min(inner, button);
-            if (KeepsItsWidth(child.kind) || child.isCell) child.box.w = std::min(inner, child.width);
+            if (KeepsItsWidth(child)) child.box.w = std::min(inner, child.width);
         }
     }
 
@@ -268,8 +272,10 @@ private:
             case Spot::Under: return std::max(e.width, AnchorOf(e).w);
             case Spot::Above: return std::min(e.width, 560.f);
             case Spot::Finger: return Theme::carried;
-            default: return e.kind == Kind::Bar && area.kind == Kind::Slot ? area.box.w - 20 : std::min(e.width, _safe.w);
+            default: break;
         }
+        const float room = area.box.w - 2 * Theme::EdgeOf(area);
+        return e.kind == Kind::Bar && area.kind == Kind::Slot ? room - 6 : std::min(e.width, room);
     }
 
     // ---- heights, from the inside out

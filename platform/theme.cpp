@@ -100,7 +100,7 @@ void Theme::Width(const Drawing& drawing, Element& e) const {
         }
         case Kind::Picture: {
             const float inCell = drawing.elements[e.parent].spot == Spot::Finger ? 96 : cell - 8;
-            e.width = e.leastWidth = e.around == Kind::Slot ? inCell : e.around == Kind::Card ? 96 : 44;
+            e.width = e.leastWidth = e.around == Kind::Slot ? inCell : e.around == Kind::Card || e.look == Look::Main ? 96 : 44;
             break;
         }
         case Kind::Poster:

@@ -423,8 +423,9 @@ void Theme::PaintOver(Painter& painter, const Element& area) const {
     if (glow > 0) painter.Box(area.box.Grown(2), {.radius = radius + 2, .line = accent.Faded(glow), .lineWidth = 4});
     if (area.overflow <= 0) return;
     const float track = area.box.h - 24, thumb = std::max(40.f, track * area.box.h / (area.box.h + area.overflow));
-    painter.Box({area.box.Right() - 9, area.box.y + 12 + (track - thumb) * area.offset / area.overflow, 5, thumb}, Ink::quiet.Faded(0.6f),
-                2);
+    // Within the space around the content: a scroll area has none of its own, so it stands beside it.
+    const float x = area.kind == Kind::Scroll ? area.box.Right() + 6 : area.box.Right() - 9;
+    painter.Box({x, area.box.y + 12 + (track - thumb) * area.offset / area.overflow, 5, thumb}, Ink::quiet.Faded(0.6f), 2);
 }
 
 }  // namespace Platform
