@@ -107,6 +107,8 @@ const Bitmap* Pictures::Load(std::string_view name) {
     return found->second.get();
 }
 
+void Pictures::Forget(std::string_view name) { _files.erase(HashText(name)); }
+
 void Pictures::Trim() {
     if (_scaledPixels < 8 << 20) return;
     _scaled.clear();

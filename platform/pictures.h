@@ -21,11 +21,13 @@ public:
     explicit Pictures(std::string folder = "data/art") : _folder(std::move(folder)) {}
     /// The picture as large as it fits into a box, in pixels; null if there is none. It is kept in the sizes that were asked for.
     const Bitmap* Find(std::string_view name, int width, int height);
+    /// The whole picture, which stays in memory until it is forgotten.
+    const Bitmap* Load(std::string_view name);
+    void Forget(std::string_view name);
     /// Between frames: forgets all sizes once they take too much memory.
     void Trim();
 
 private:
-    const Bitmap* Load(std::string_view name);
     std::string _folder;
     std::unordered_map<uint64_t, std::unique_ptr<Bitmap>> _files, _scaled;
     size_t _scaledPixels = 0;

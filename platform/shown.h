@@ -12,14 +12,18 @@ public:
     Shown(const Shown&) = delete;
     Shown& operator=(const Shown&) = delete;
 
+    bool IsShown() const { return _ui != nullptr; }
+
 protected:
     virtual ~Shown();
     /// Before the first pass that draws it.
     virtual void OnShown() = 0;
-    /// After the first frame that no longer draws it. Not called when it is destroyed while it is shown.
+    /// After the first frame that no longer draws it, and at the end of the stage. Not called when it is destroyed while it is shown.
     virtual void OnHidden() = 0;
     /// Before every pass that draws it: the moment to work out anew what has changed.
     virtual void BeforeDrawing() = 0;
+    /// Something that may have been drawn already has changed: if that happens in the last pass of a frame, there is one more.
+    void DrawAgain();
 
 private:
     friend class Ui;

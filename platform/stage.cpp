@@ -100,6 +100,7 @@ std::optional<Rect> Stage::Typing() const {
 const Painter& Stage::Picture() const { return _impl->painter; }
 void Stage::Repaint() { _impl->painter.Forget(); }
 Ui& Stage::Interface() { return _impl->ui; }
+Pictures& Stage::Art() { return _impl->pictures; }
 int Stage::ChangedTiles() const { return _impl->changedTiles; }
 
 }  // namespace Platform

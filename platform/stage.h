@@ -9,6 +9,7 @@
 namespace Platform {
 
 class Painter;
+class Pictures;
 
 /// The picture's size in pixels, and how much of it notches and round corners take, in units.
 struct Screen {
@@ -67,6 +68,7 @@ public:
     const Painter& Picture() const;
     void Repaint();  // all of it with the next frame
     Ui& Interface();
+    Pictures& Art();
     int ChangedTiles() const;  // in the last frame
 
 private:

@@ -33,6 +33,8 @@ struct Ui::Impl {
 
     std::vector<Shown*> shown;
     uint64_t pass = 0;
+    bool isStale = false;  // something changed that this pass may have drawn before
+    std::string reported;  // the latest failure, which is logged but once
     Vec2 size;
     Rect safe;
     double time = 0;

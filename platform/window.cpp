@@ -1,13 +1,13 @@
 #include "platform/window.h"
 
 #include <SDL.h>
-#include <time.h>
 
 #include <algorithm>
 #include <array>
 #include <cstdlib>
 #include <set>
 
+#include "platform/clock.h"
 #include "platform/painter.h"
 #include "velmora/errors.h"
 
@@ -47,12 +47,6 @@ std::optional<Stroke::Kind> StrokeOf(SDL_Keycode key) {
 
 }  // namespace
 
-double SecondsSinceBoot() {
-    timespec now{};
-    clock_gettime(CLOCK_BOOTTIME, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
-
 struct Window::Impl {
     Impl(Window& w, Stage& s, const Screen& sc) : window(w), stage(s), screen(sc) {}
     ~Impl() {
@@ -64,7 +58,8 @@ struct Window::Impl {
     Stage& stage;
     Screen screen;
     SDL_Window* frame = nullptr;
-    double last = SecondsSinceBoot();
+    Clock clock;
+    double last = 0;
     bool isOpen = true, isTyping = false, isExposed = true;
     std::set<SDL_Keycode> pushed;  // of the stick's keys
 
@@ -101,10 +96,10 @@ Window::~Window() = default;
 
 bool Window::RunFrame() {
     Impl& w = *_impl;
-    const double wait = w.last + 1.0 / framesPerSecond - SecondsSinceBoot();
+    const double wait = w.last + 1.0 / framesPerSecond - w.clock.realtimeSinceStartup();
     if (wait > 0) SDL_Delay(Uint32(wait * 1000));
     for (SDL_Event event; SDL_PollEvent(&event);) w.Take(event);
-    const double now = SecondsSinceBoot();
+    const double now = w.clock.realtimeSinceStartup();
     w.stage.Frame(std::min(now - w.last, longestFrame));
     w.last = now;
     w.FollowTyping();

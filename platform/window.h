@@ -33,7 +33,4 @@ private:
     std::unique_ptr<Impl> _impl;
 };
 
-/// Seconds that pass while the device sleeps, too.
-double SecondsSinceBoot();
-
 }  // namespace Platform

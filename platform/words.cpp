@@ -70,7 +70,8 @@ std::string_view FormatLabel(std::string_view pattern, std::initializer_list<Lab
             building += rest[0];
             continue;
         }
-        AppendArgument(arguments.begin()[argument].Text());
+        const Label& shown = arguments.begin()[argument];
+        shown.hasMarks ? void(building += shown.Text()) : AppendArgument(shown.Text());
         i += 2;
     }
     return scratch.Keep(building);

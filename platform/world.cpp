@@ -176,7 +176,7 @@ private:
 
 Body::Body(std::string k) : key(std::move(k)), size(LookOf(key).size), shape(LookOf(key).shape) {}
 
-Body& Body::Add(std::string part) { return *_parts.emplace_back(std::make_unique<Body>(std::move(part))); }
+Body& Body::Add(std::string part) { return *_parts.emplace_back(std::make_shared<Body>(std::move(part))); }
 
 void Body::Remove(const Body& part) {
     std::erase_if(_parts, [&part](const auto& each) { return each.get() == &part; });

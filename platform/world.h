@@ -36,11 +36,11 @@ public:
 
     Body& Add(std::string key);
     void Remove(const Body& part);
-    const std::vector<std::unique_ptr<Body>>& Parts() const { return _parts; }
+    const std::vector<std::shared_ptr<Body>>& Parts() const { return _parts; }
     Body* Find(std::string_view name);  // among its parts and theirs
 
 private:
-    std::vector<std::unique_ptr<Body>> _parts;
+    std::vector<std::shared_ptr<Body>> _parts;
 };
 
 /// The things of a scene. Beneath the screens `world.Draw(ui)` shows them, and those with a name take touches; in a part of a screen, as a

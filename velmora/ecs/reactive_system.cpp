@@ -11,6 +11,18 @@ QXConnection ReactiveSystem::Bind(const SpaceCore& space, Action action) {
         std::move(action));
 }
 
+QXConnection ReactiveSystem::BindToPart(const EntityCore& entity, unsigned slot, Action action) {
+    const auto isThere = [slot](const EntityCore& e) { return slot == kWhole ? bool(e) : e.Present().Has(slot); };
+    return BindTo(
+        [place = entity.Home().Weak(entity), slot, isThere, was = isThere(entity)]() mutable {
+            const auto seen = place.lock();
+            const bool is = seen && isThere(*seen);
+            if (std::exchange(was, is) != is) return true;
+            return is && (slot == kWhole ? seen->IsChanged() : seen->IsChanged(slot));
+        },
+        std::move(action));
+}
+
 QXConnection ReactiveSystem::BindTo(std::function<bool()> isChanged, Action action) {
     const auto watch = std::make_shared<const Watch>(Watch{std::move(isChanged), std::move(action)});
     _watches->callbacks.push_back(watch);

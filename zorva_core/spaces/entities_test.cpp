@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include "velmora/ecs/handle.h"
 #include "velmora/ecs/reactive_system.h"
 #include "velmora/ecs/structured.h"
 #include "velmora/ecs/sync.h"
@@ -156,7 +157,7 @@ TEST_F(EntitiesTest, WhatIsGoneReadsAsNothingAndIgnoresWrites) {
     EXPECT_FALSE(agent.Has(Field::name));
 }
 
-TEST_F(EntitiesTest, ObserversHearOfChangesWhileTheWatchedLives) {
+TEST_F(EntitiesTest, ObserversHearWhatComesChangesAndGoes) {
     auto& me = users.Create().Set(User::money, {500, 5, 0});
     ReactiveSystem observer;
     std::vector<std::string> heard;
@@ -177,7 +178,18 @@ TEST_F(EntitiesTest, ObserversHearOfChangesWhileTheWatchedLives) {
     user.Tear();
     me.Remove(User::money);
     observer.Execute();
-    EXPECT_THAT(heard, ElementsAre("users"));
+    EXPECT_THAT(heard, ElementsAre("money", "users"));
+
+    // A session starts afresh: the user is the same, though made anew.
+    heard.clear();
+    late.Tear();
+    for (const bool isThere : {true, true, false, false}) {
+        Tock();
+        users.Clear();
+        if (isThere) users.Ensure(1).Set(User::money, {100, 0, 0});
+        observer.Execute();
+    }
+    EXPECT_THAT(heard, ElementsAre("money", "money", "money"));
 }
 
 TEST_F(EntitiesTest, HostileMessagesEndInAnErrorAndCostNoMemory) {
