@@ -30,6 +30,9 @@ class Bag {
 public:
     Bag() = default;
     explicit Bag(std::shared_ptr<SharedData> data) : _data(std::move(data)) {}
+    /// What the entity has; without the component it is an inventory without slots.
+    template <class S>
+    Bag(const Entity<S>& entity, Kind<S, Inventory, true> kind) : _data(entity.GetShared(kind.slot)) {}
 
     operator const Inventory&() const { return Read(); }
     size_t Size() const { return Read().Size(); }
@@ -60,8 +63,7 @@ class InventorySlot {
 public:
     InventorySlot() = default;
     template <class S>
-    InventorySlot(const Entity<S>& entity, Kind<S, Inventory, true> kind, uint32_t index)
-        : _bag(entity.GetShared(kind.slot)), _index(index) {}
+    InventorySlot(const Entity<S>& entity, Kind<S, Inventory, true> kind, uint32_t index) : _bag(entity, kind), _index(index) {}
 
     const Bag& Container() const { return _bag; }
     uint32_t Index() const { return _index; }

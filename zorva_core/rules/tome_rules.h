@@ -1,11 +1,15 @@
 #pragma once
-#include "velmora/ecs/entity.h"
-#include "zorva_core/spaces/enums.h"
-#include "zorva_core/spaces/spaces.h"
+#include "zorva_core/core/world.h"
+#include "zorva_core/spaces/common.h"
 
+/// The books that the player collects page by page. Pages are numbered from 1.
 namespace Zorva::TomeExtensions {
 
-/// Pages are numbered from 1; one that does not exist is not read.
+/// One that does not exist is not read.
 TomePageState GetPageState(const Entity<Tome>& tome, uint32_t page);
+
+/// Marks a page of the tome as read, unless it is or there is no such page.
+void TryReadPage(ZorvaWorld& world, uint32_t tomeId, uint32_t page);
+void TryReadPages(ZorvaWorld& world, const AutoRead& pages);
 
 }  // namespace Zorva::TomeExtensions

@@ -3,6 +3,7 @@
 #include <optional>
 #include "zorva_core/core/refs_world.h"
 #include "zorva_core/rules/tome_rules.h"
+#include "zorva_core/rules/pass_rules.h"
 #include "zorva_core/rules/user_rules.h"
 #include "zorva_core/scripts/pools.h"
 #include "zorva_core/scripts/scripted_stack.h"
