@@ -5,6 +5,7 @@
 #include "Game/ui/directions.h"
 #include "Game/ui/fps_counter.h"
 #include "Game/ui/hero_rotation.h"
+#include "Game/ui/json_viewer.h"
 #include "Game/ui/texts.h"
 
 namespace Game {
@@ -45,6 +46,21 @@ TEST(Directions, PointFromWithinABoxToWhatIsOutside) {
     EXPECT_EQ(LineRectIntersection({}, {0, -20}, box), Vec2(0, -5));
     EXPECT_EQ(LineRectIntersection({}, {9, 4}, box), std::nullopt);
     EXPECT_EQ(LineRectIntersection({}, {}, box), std::nullopt);
+}
+
+TEST(JsonViewer, GivesEachValueALine) {
+    const Velmora::Tick tick{1};
+    Space<Field> field(tick);
+    auto& agent = field.Create().Set(Field::name, {.nick = "a:{,\""}).Set(Field::shield, {.val = 40});
+    EXPECT_EQ(JsonViewer{Handle<const Entity<Field>>(agent)}.data(), R"({
+  "name": {
+    "nick": "a:{,\""
+  },
+  "shield": {
+    "val": 40,
+    "tick": 0
+  }
+})");
 }
 
 TEST(HeroRotation, FollowsSwingsOnAndComesToRest) {

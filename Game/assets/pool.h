@@ -1,0 +1,49 @@
+#pragma once
+#include "Game/names.h"
+#include "platform/assets.h"
+#include "platform/world.h"
+
+namespace Game {
+
+/// Something that was taken into a scene. It leaves the scene when this goes.
+class PooledReference {
+public:
+    PooledReference() = default;
+    PooledReference(Body& place, std::shared_ptr<Body> body) : _place(&place), _body(std::move(body)) {}
+    PooledReference(PooledReference&&) noexcept = default;
+    PooledReference& operator=(PooledReference&& other) noexcept {
+        Release();
+        _place = other._place;
+        _body = std::move(other._body);
+        return *this;
+    }
+    ~PooledReference() { Release(); }
+
+    void Release() {
+        if (const auto body = std::exchange(_body, {}).lock()) _place->Remove(*body);
+    }
+    explicit operator bool() const { return !_body.expired(); }
+    Body* operator->() const { return _body.lock().get(); }
+    Body& operator*() const { return *_body.lock(); }
+
+private:
+    Body* _place = nullptr;  // it is there as long as what stands in it
+    std::weak_ptr<Body> _body;
+};
+
+/// Puts things into a scene by the keys of their models, which the scene has loaded before.
+class ZorvaPoolProxy : public AssetLoader {
+public:
+    ZorvaPoolProxy(Assets& assets, Body& root) : AssetLoader(assets), _root(root) {}
+
+    [[nodiscard]] PooledReference Take(std::string key) {
+        _assets.Check(key);
+        _root.Add(std::move(key));
+        return {_root, _root.Parts().back()};
+    }
+
+private:
+    Body& _root;
+};
+
+}  // namespace Game

@@ -1,0 +1,78 @@
+#pragma once
+#include <array>
+#include <atomic>
+#include <cstdint>
+#include <memory>
+#include <mutex>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Platform {
+
+/// A sound in memory: 44 100 pairs of samples a second, left and right.
+struct Clip {
+    static constexpr int rate = 44100;
+    std::vector<int16_t> samples;
+
+    double Seconds() const { return double(samples.size() / 2) / rate; }
+};
+
+/// The file's sound, or null.
+std::shared_ptr<const Clip> LoadWav(const std::string& file);
+/// What a sound without a file is like: a short tone, and for music and places a quiet tune, both made from its name.
+std::shared_ptr<const Clip> MakeTone(std::string_view name);
+
+/// What can be turned down apart from the rest.
+enum class Bus : uint8_t { Sounds, Music };
+
+/// One sound that plays. It can be changed at any time.
+class Voice {
+public:
+    Voice(std::shared_ptr<const Clip> clip, Bus bus, bool isLooped) : _clip(std::move(clip)), _bus(bus), _isLooped(isLooped) {}
+
+    std::atomic<float> volume = 1;  // from 0 to 1
+    std::atomic<float> pan = 0;     // from -1 at the left to 1 at the right
+    bool IsPlaying() const { return _isPlaying; }
+    void Stop() { _isPlaying = false; }
+
+private:
+    friend class Audio;
+    void MixInto(std::span<float> samples, float loudness);
+
+    const std::shared_ptr<const Clip> _clip;
+    const Bus _bus;
+    const bool _isLooped;
+    std::atomic<bool> _isPlaying = true;
+    size_t _next = 0;  // the sample that is due; touched only while mixing
+};
+
+/// Mixes what plays now. Without a sound card it all lasts just as long, unheard.
+class Audio {
+public:
+    Audio() = default;
+    ~Audio();
+    /// False, and a line in the log, where there is no sound card.
+    bool Open();
+
+    std::shared_ptr<Voice> Play(std::shared_ptr<const Clip> clip, Bus bus = Bus::Sounds, bool isLooped = false);
+    void SetVolume(Bus bus, float volume) { _volumes[size_t(bus)] = volume; }
+    /// All sounds rest while the app is away.
+    void SetPaused(bool isPaused);
+
+    /// Called each frame: where no sound card does it, time passes here.
+    void Advance(double seconds);
+    /// The next samples, as a sound card takes them.
+    void Mix(std::span<int16_t> samples);
+
+private:
+    std::mutex _lock;  // of the voices
+    std::vector<std::shared_ptr<Voice>> _voices;
+    std::array<std::atomic<float>, 2> _volumes{1.f, 1.f};
+    std::vector<float> _mixed;
+    uint32_t _device = 0;  // none
+    double _owed = 0;      // pairs of samples that are due without one
+};
+
+}  // namespace Platform
