@@ -55,7 +55,8 @@ std::string Drawing::Path(uint32_t element) const {
         const Element& e = elements[element];
         if (!e.IsNamed()) continue;
         const std::string name = e.name.IsEmpty() ? std::to_string(e.number) : std::string(Get(e.name));
-        path = path.empty() ? name : name + "/" + path;
+        if (!path.empty()) path.insert(0, "/");
+        path.insert(0, name);
     }
     return path;
 }

@@ -113,7 +113,7 @@ const Glyph& Fonts::Get(char32_t letter, int pixels, Face face, int quarter) {
         const FT_GlyphSlot slot = font->glyph;
         glyph.advance = float(slot->linearHoriAdvance) / 65536;
         if (index == eastAsian && face == Face::Bold) FT_Outline_Embolden(&slot->outline, pixels * 64 / 28);
-        FT_Outline_Translate(&slot->outline, quarter * 16, 0);
+        FT_Outline_Translate(&slot->outline, FT_Pos(quarter) * 16, 0);
         FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL);
         const FT_Bitmap& bitmap = slot->bitmap;
         glyph.width = int16_t(bitmap.width);
@@ -122,7 +122,7 @@ const Glyph& Fonts::Get(char32_t letter, int pixels, Face face, int quarter) {
         glyph.top = int16_t(slot->bitmap_top);
         glyph.pixels = uint32_t(_pool.size());
         for (unsigned y = 0; y < bitmap.rows; ++y) {
-            const uint8_t* row = bitmap.buffer + y * unsigned(bitmap.pitch);
+            const uint8_t* row = bitmap.buffer + size_t(y) * size_t(bitmap.pitch);
             _pool.insert(_pool.end(), row, row + bitmap.width);
         }
     }
@@ -133,7 +133,7 @@ const Glyph& Fonts::Get(char32_t letter, int pixels, Face face, int quarter) {
 class TextSetter {
 public:
     TextSetter(Fonts& fonts, const TextAsk& ask, float width, TextBlock& block)
-        : _fonts(fonts), _ask(ask), _width(width), _block(block), _pixels(std::max(6, int(ask.pixels + 0.5f))) {}
+        : _fonts(fonts), _ask(ask), _width(width), _block(block), _pixels(std::max(6, Rounded(ask.pixels))) {}
 
     void Run() {
         ReadLetters();

@@ -34,6 +34,9 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
+/// To the nearest whole number.
+inline int Rounded(float value) { return int(std::lround(value)); }
+
 /// A colour with opacity, made from 0xRRGGBB.
 struct Rgba {
     uint8_t r = 0, g = 0, b = 0, a = 0;

@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/geometry.h"
 #include "platform/hash.h"
 #include "velmora/errors.h"
 
@@ -119,7 +120,7 @@ const Bitmap* Pictures::Find(std::string_view name, int width, int height) {
     const Bitmap* file = Load(name);
     if (!file || width < 1 || height < 1) return nullptr;
     const float scale = std::min(float(width) / float(file->width), float(height) / float(file->height));
-    const int w = std::max(1, int(float(file->width) * scale + 0.5f)), h = std::max(1, int(float(file->height) * scale + 0.5f));
+    const int w = std::max(1, Rounded(float(file->width) * scale)), h = std::max(1, Rounded(float(file->height) * scale));
     const auto [found, isNew] = _scaled.try_emplace(Mix(file->key, uint64_t(w) << 32 | uint64_t(h)));
     if (isNew) {
         found->second = std::make_unique<Bitmap>(Scaled(*file, w, h));

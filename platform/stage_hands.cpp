@@ -48,7 +48,7 @@ std::string Describe(const Drawing& seen, const Element& e) {
         line += " \"" + std::string(seen.Get(e.badge)) + "\"";
     else if (!e.badge.IsEmpty())
         line += " (" + std::string(seen.Get(e.badge)) + ")";
-    if (e.kind == Kind::Bar || e.kind == Kind::Slider) line += " " + std::to_string(int(e.part * 100 + 0.5f)) + " %";
+    if (e.kind == Kind::Bar || e.kind == Kind::Slider) line += " " + std::to_string(Rounded(e.part * 100)) + " %";
     if (e.kind == Kind::Cells) line += " " + std::to_string(e.lit) + " of " + std::to_string(e.all);
     if (e.kind == Kind::Switch) line += e.isOn ? " on" : " off";
     if (e.price) line += " for " + std::to_string(e.price);

@@ -115,7 +115,7 @@ void Theme::Width(const Drawing& drawing, Element& e) const {
         case Kind::Button: {
             const float said = wide(e.text, text, Face::Bold);
             const float price = e.price ? Set(Label(e.price).Text(), text, Face::Bold).width / scale + 46 : 0;
-            e.width = std::max(button, said + price + 44 + (icon ? (said > 0 ? 38.f : 20.f) : 0));
+            e.width = std::max(button, said + price + 44 + (icon <= 0 ? 0 : said > 0 ? 38 : 20));
             if (e.look == Look::Plain) e.width = said + 60;
             e.leastWidth = std::min(e.width, 110.f);
             if (e.spot == Spot::Zone && e.text.IsEmpty()) e.width = e.leastWidth = 52;
@@ -132,7 +132,7 @@ void Theme::Width(const Drawing& drawing, Element& e) const {
             e.leastWidth = 240;
             break;
         case Kind::Choice:
-            e.limit = wide(e.text, text, Face::Regular) + (icon ? 56 : 20);
+            e.limit = wide(e.text, text, Face::Regular) + (icon > 0 ? 56 : 20);
             e.width = e.limit + 200;
             e.leastWidth = 300;
             break;

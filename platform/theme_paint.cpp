@@ -162,7 +162,7 @@ private:
     void Text() {
         const Lettering l = LetteringOf(_drawing, _e);
         const float left = _icon.empty() ? 0 : 34;
-        if (left) Icon(_icon, {_box.x + 14, _box.y + l.size * 0.66f}, l.size * 1.1f, _tint);
+        if (left > 0) Icon(_icon, {_box.x + 14, _box.y + l.size * 0.66f}, l.size * 1.1f, _tint);
         const Vec2 at{_box.x + left, _box.y};
         if (l.isOutlined) return SayOutlined(*_e.block, at, l.colour, black.Faded(0.7f));
         Say(*_e.block, at, l.colour);
@@ -193,7 +193,7 @@ private:
 
     void Bar() {
         const float left = _icon.empty() ? 0 : 34;
-        if (left) Icon(_icon, {_box.x + 13, _box.Centre().y}, 26, _tint);
+        if (left > 0) Icon(_icon, {_box.x + 13, _box.Centre().y}, 26, _tint);
         const Rect track{_box.x + left, _box.y, _box.w - left, _box.h};
         if (_box.h < 12) {  // how worn the thing in a slot is
             _painter.Box(track, {0x050A0A, 0.9f}, 4);
@@ -265,7 +265,7 @@ private:
         const TextBlock& words = Fit(said, _e.hasMarks, Theme::text, Face::Bold, _box.w - 32 - priceWidth - iconWidth, _box.h - 8);
         const float width = iconWidth + Units(words.width) + priceWidth;
         float x = isPlain ? _box.x + 20 : _box.x + (_box.w - width) / 2;
-        if (iconWidth) Icon(_icon, {x + 14, _box.Centre().y}, 28, iconColour);
+        if (iconWidth > 0) Icon(_icon, {x + 14, _box.Centre().y}, 28, iconColour);
         x += iconWidth;
         Say(words, {x, Middle(words)}, s.words);
         if (!price) return;
@@ -276,7 +276,7 @@ private:
     }
 
     static std::string_view Tenths(float seconds, std::array<char, 16>& digits) {
-        const int tenths = int(std::min(seconds, 99999.f) * 10 + 0.5f);
+        const int tenths = Rounded(std::min(seconds, 99999.f) * 10);
         return {digits.data(), size_t(std::snprintf(digits.data(), digits.size(), "%d.%d", tenths / 10, tenths % 10))};
     }
 
@@ -340,7 +340,7 @@ private:
 
     void Slider() {
         Plate(100, 52);
-        const Label percent(int(_e.part * 100 + 0.5f));
+        const Label percent(Rounded(_e.part * 100));
         const TextBlock& value = _theme.Set(_e.badge.IsEmpty() ? percent.Text() : _drawing.Get(_e.badge), Theme::text, Face::Bold);
         Say(value, {_box.Right() - 20 - Units(value.width), _box.y + 11}, _e.enabled ? accent : Ink::faint);
         const Rect track = Theme::SliderTrack(_box);
@@ -388,7 +388,7 @@ private:
         const float left = _icon.empty() ? 0 : 34;
         const TextBlock& words = Fit(_text, _e.hasMarks, Theme::text, Face::Bold, _box.w - 24 - left, _box.h - 8);
         const float x = _box.Centre().x - (left + Units(words.width)) / 2;
-        if (left) Icon(_icon, {x + 14, _box.Centre().y}, 28, colour);
+        if (left > 0) Icon(_icon, {x + 14, _box.Centre().y}, 28, colour);
         Say(words, {x + left, Middle(words)}, colour);
     }
 

@@ -523,7 +523,7 @@ void Ui::Pass(const std::function<void(Ui&)>& draw) {
 void Ui::Impl::Remember() {
     std::erase_if(kept, [&](const auto& each) { return !seen.Find(each.first); });
     for (const Element& e : seen.elements) {
-        if (e.overflow <= 0 && !e.offset) continue;
+        if (e.overflow <= 0 && e.offset <= 0) continue;
         Kept& list = kept[e.path];
         list.most = e.overflow;
         list.scroll = e.offset;

@@ -213,7 +213,8 @@ void Window::Impl::Show() {
     if (!surface || area.x0 >= area.x1 || surface->w != picture.Width() || surface->h != picture.Height()) return;
     const SDL_Rect changed{area.x0, area.y0, area.x1 - area.x0, area.y1 - area.y0};
     const size_t first = size_t(area.y0) * size_t(picture.Width()) + size_t(area.x0);
-    char* target = static_cast<char*>(surface->pixels) + area.y0 * surface->pitch + area.x0 * surface->format->BytesPerPixel;
+    const size_t offset = size_t(area.y0) * size_t(surface->pitch) + size_t(area.x0) * surface->format->BytesPerPixel;
+    char* target = static_cast<char*>(surface->pixels) + offset;
     SDL_LockSurface(surface);
     SDL_ConvertPixels(changed.w, changed.h, SDL_PIXELFORMAT_ARGB8888, picture.Pixels().data() + first, picture.Width() * 4,
                       surface->format->format, target, surface->pitch);

@@ -37,7 +37,7 @@ public:
 
 private:
     uint8_t _size = 0;
-    std::array<char, 24> _digits;
+    std::array<char, 24> _digits{};
     std::string_view _text;
 };
 

@@ -119,11 +119,11 @@ private:
 
     /// In tiles, so that one that reaches behind the camera is still seen before it.
     void Floor() {
-        constexpr int tiles = 16;
+        constexpr int tiles = 16, half = tiles / 2;
         const Vec3 tile{_body.size.x / tiles, 0, _body.size.z / tiles};
         for (int row = 0; row < tiles; ++row)
             for (int column = 0; column < tiles; ++column) {
-                const Vec3 from{tile.x * float(column - tiles / 2), 0, tile.z * float(row - tiles / 2)};
+                const Vec3 from{tile.x * float(column - half), 0, tile.z * float(row - half)};
                 const Vec3 to = from + tile * 0.98f;
                 Quad({from, Vec3{to.x, 0, from.z}, to, Vec3{from.x, 0, to.z}},
                      _colour.Mixed(slate, 0.6f).Darker((row * 7 + column * 3) % 5 ? 0.62f : 0.56f));

@@ -74,8 +74,8 @@ inline void DrawValues(Ui& ui, Gallery& gallery) {
 inline void DrawThings(Ui& ui, Gallery& gallery) {
     ui.Title("title", "Things");
     if (auto slots = ui.Grid("slots")) {
-        for (const size_t i : {0, 1, 4, 5, 6}) ui.Show(i, gallery.bag.slots[i]);
-        for (const size_t i : {2, 4, 7}) ui.Show(i + 100, gallery.bag.worn[i]);
+        for (const size_t i : {0u, 1u, 4u, 5u, 6u}) ui.Show(i, gallery.bag.slots[i]);
+        for (const size_t i : {2u, 4u, 7u}) ui.Show(i + 100, gallery.bag.worn[i]);
         if (auto target = ui.Slot("target", {.look = Look::Main})) ui.Picture("hint", "ui_armor");
         if (auto lit = ui.Slot("lit", {.glow = 0.6f})) ui.Picture("icon", "item_pizza");
     }
