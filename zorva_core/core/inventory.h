@@ -62,9 +62,12 @@ private:
 class InventorySlot {
 public:
     InventorySlot() = default;
+    InventorySlot(Bag bag, uint32_t index) : _bag(std::move(bag)), _index(index) {}
     template <class S>
     InventorySlot(const Entity<S>& entity, Kind<S, Inventory, true> kind, uint32_t index) : _bag(entity, kind), _index(index) {}
 
+    /// False when the inventory is gone, or has become too small.
+    explicit operator bool() const { return _bag.Owner() && _index < _bag.Size(); }
     const Bag& Container() const { return _bag; }
     uint32_t Index() const { return _index; }
     const InventoryStack& Stack() const { return _bag[_index]; }

@@ -27,12 +27,13 @@ public:
     ~ZorvaWorld();
 
     Tick currentTick;
+    Tick inputTick;  // the commands' own clock: input_systems.h
     ZorvaRefsWorld& refs;
 
     Space<User> users{currentTick};
     Space<Location> locations{currentTick};
     Space<Global> globals{currentTick};
-    Space<Input> inputs{currentTick};
+    Space<Input> inputs{inputTick};
     Space<Pin> pins{currentTick};
     Space<Market> market{currentTick};
     Space<Perk> perks{currentTick};
