@@ -2,6 +2,7 @@
 #include "velmora/errors.h"
 #include "velmora/text.h"
 #include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/spawn_info.h"
 
 namespace Zorva {
@@ -28,6 +29,8 @@ Arena::NamedAreas NamedAreasOf(const Entity<FieldInfo>& info) {
 
 Arena::Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info)
     : Space<Field>(world.currentTick), world(world), location(location), info(info), grid(GridOf(info)), namedAreas(NamedAreasOf(info)) {}
+
+Arena& Arena::Of(Entity<Location>& location) { return static_cast<Arena&>(location.Edit(Location::field)); }
 
 Entity<Field>& Arena::FindByName(std::string_view label) {
     for (auto [entity, ident] : With(Field::ident))

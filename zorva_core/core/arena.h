@@ -17,6 +17,8 @@ public:
     using NamedAreas = std::map<std::string, FixedAreaAid, std::less<>>;
 
     Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info);
+    /// The inside of this location, made if it has none.
+    static Arena& Of(Entity<Location>& location);
 
     ZorvaWorld& world;
     Entity<Location>& location;

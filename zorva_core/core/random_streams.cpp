@@ -20,6 +20,16 @@ void ZorvaRandomProvider::SetSeed(int32_t id, uint32_t seed) { _space.Ensure(sta
 
 uint32_t ZorvaRandomProvider::GetSeed(int32_t id) const { return _space[static_cast<uint32_t>(id)][Random::random].seed; }
 
+void ZorvaRandomProvider::SeedMissing(DateTime now) {
+    auto seed = static_cast<uint32_t>((now.ms - DateTime::NoDateMs) * 10000 % 0xFFFFFFFF);  // of 100 ns each
+    for (int32_t id = 1; id <= static_cast<int32_t>(RandomId::Last); id++) {
+        if (GetSeed(id)) continue;
+        seed = FreshSeed(seed);
+        SetSeed(id, seed);
+        seed = QXLcgRandom::NextSample(seed);
+    }
+}
+
 int32_t ZorvaRandomProvider::Stream::Sample() {
     auto& entity = space->Ensure(id);
     const uint32_t next = QXXorShiftRandom::NextSample(entity[Random::random].seed);

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include "velmora/date_time.h"
 #include "velmora/ecs/entity.h"
 #include "velmora/random/random_provider.h"
 #include "zorva_core/spaces/random.h"
@@ -17,6 +18,8 @@ public:
     void SetSeed(int32_t id, uint32_t seed);
     /// 0 means not seeded.
     uint32_t GetSeed(int32_t id) const;
+    /// Seeds the streams that are not seeded: the first by the time, each other with the successor of the last one's seed.
+    void SeedMissing(DateTime now);
 
 private:
     struct Stream : IQXRandom {

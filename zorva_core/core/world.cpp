@@ -38,7 +38,7 @@ Entity<Location>& ZorvaWorld::MyLocation() { return locations[me[User::location]
 
 Arena* ZorvaWorld::MyField() {
     auto& location = MyLocation();
-    return location.Has(Location::field) ? static_cast<Arena*>(&location.Edit(Location::field)) : nullptr;
+    return location.Has(Location::field) ? &Arena::Of(location) : nullptr;
 }
 
 Entity<Field>& ZorvaWorld::MyAgent() {

@@ -1,0 +1,90 @@
+#include "zorva_core/core/world_extensions.h"
+#include "velmora/errors.h"
+#include "zorva_core/core/arena.h"
+#include "zorva_core/core/refs_world.h"
+#include "zorva_core/rules/activity_rules.h"
+#include "zorva_core/rules/location_rules.h"
+#include "zorva_core/rules/obstacle_rules.h"
+#include "zorva_core/rules/user_rules.h"
+#include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Zorva::ZorvaWorldExtensions {
+namespace {
+
+constexpr uint64_t kDayZero = 16'000'000'000;  // ticks from 1970 to tick 0: days are counted from there
+
+PinAndInfo PinOf(ZorvaWorld& world, const Entity<PinInfo>& info) { return {world.pins[info.Id()], info}; }
+
+}  // namespace
+
+void Actualize(ZorvaWorld& world) {
+    const auto place = world.me[User::location];
+    Arena* const field = world.MyField();
+    if (!field) throw InvalidOperationError("The player is in no field");
+    world.pins.Ensure(place.pin);
+    field->Ensure(place.agent);
+    field->Ensure(place.car);
+    MapExtensions::LinkMyAgent(world);
+
+    for (const auto& [location, inside] : world.locations.With(Location::field)) {
+        NavGridExtensions::BuildStaticObstacles(Arena::Of(location));
+        NavGridExtensions::RestoreFieldObstacles(Arena::Of(location));
+    }
+}
+
+void Normalize(ZorvaWorld& world) {
+    world.MyAgent().Remove(Field::presence);
+    world.me.Remove(User::cutScene, User::dialog, User::timeline);
+}
+
+float GetDayTime(const ZorvaWorld& world) {
+    const auto& [period, shift] = world.refs.glob[GlobInfo::time];
+    if (period == 0) return 0;
+    const uint64_t time = shift + world.currentTick.value + kDayZero;
+    return static_cast<float>(time % period) / static_cast<float>(period) * 24;
+}
+
+uint32_t GetCurrentHourStartTick(const ZorvaWorld& world) {
+    const auto& [period, shift] = world.refs.glob[GlobInfo::time];
+    const uint32_t hour = period / 24;
+    if (hour == 0) return 0;
+    const uint64_t time = shift + world.currentTick.value + kDayZero;
+    return static_cast<uint32_t>(time / hour * hour - kDayZero);
+}
+
+bool IsTutorTasksPhaseCompleted(const ZorvaWorld& world) { return world.tasks[6].Has(Task::completed); }
+
+bool IsTaskMarkerPhaseCompleted(const ZorvaWorld& world) { return bool(world.tasks[10]); }
+
+bool IsFreeGamePhaseStarted(const ZorvaWorld& world) { return world.tasks[3].Has(Task::completed); }
+
+bool IsPlayerAtPin(const ZorvaWorld& world, uint32_t pinId, uint32_t stage) {
+    const auto* place = world.me.Get(User::location);
+    return place && !world.me.Has(User::ride) && place->pin == pinId && (stage == 0 || place->stage == stage);
+}
+
+bool IsPlayerAtPinAndActive(const ZorvaWorld& world, uint32_t pinId, uint32_t stage) {
+    return IsPlayerAtPin(world, pinId, stage) && AgentExtensions::IsPlayerActive(world.MyAgent());
+}
+
+std::string_view GetPinNameForTask1WithAb(const ZorvaWorld& world) {
+    const auto isIn = [&](ABGroup group) { return UserExtensions::IsUnderAb(world.me, ABTestName::FirstLocationChanges, group); };
+    return isIn(ABGroup::A) ? "task1" : isIn(ABGroup::C) ? "task1.v3" : "task1.v2";
+}
+
+uint32_t GetCarTier(const ZorvaWorld& world) {
+    const auto* info = world.me.Get(User::carInfo);
+    return info ? info->tier : static_cast<uint32_t>(UserExtensions::GetCarTier(world.me));
+}
+
+PinAndInfo FindPin(ZorvaWorld& world, std::string_view pinName) { return PinOf(world, world.refs.pins.FindByName(pinName)); }
+
+PinAndInfo GetCurrentDistrict(ZorvaWorld& world) {
+    return PinOf(world, world.refs.pins[world.refs.pins[world.MyPin().Id()][PinInfo::districtRef].id]);
+}
+
+}  // namespace Zorva::ZorvaWorldExtensions
