@@ -29,8 +29,9 @@ public:
     Label(const Term& term) : hasMarks(true), _text(term.text) {}
     Label(const Marked& marked) : hasMarks(true), _text(marked.text) {}
     template <class T>
-    requires std::integral<T> || std::floating_point<T> Label(T number)
-        : _size(uint8_t(std::to_chars(_digits.data(), _digits.data() + _digits.size(), number).ptr - _digits.data())) {}
+    requires std::integral<T> || std::floating_point<T> Label(T number) {
+        _size = uint8_t(std::to_chars(_digits.data(), _digits.data() + _digits.size(), number).ptr - _digits.data());
+    }
 
     std::string_view Text() const { return _size ? std::string_view(_digits.data(), _size) : _text; }
     bool hasMarks = false;
@@ -46,8 +47,8 @@ using TermTable = std::function<std::string_view(std::string_view key)>;
 void SetTerms(TermTable table);
 std::string_view TermText(std::string_view key);
 
-/// Fills {0} to {9}; two braces stand for one. An argument is shown as it is, whatever marks the pattern has, unless it is a term or `Marked`
-/// itself. The result lasts until the next frame starts: keep a std::string of it for longer.
+/// Fills {0} to {9}; two braces stand for one. An argument is shown as it is, whatever marks the pattern has, unless it is a term or
+/// `Marked` itself. The result lasts until the next frame starts: keep a std::string of it for longer.
 std::string_view FormatLabel(std::string_view pattern, std::initializer_list<Label> arguments);
 /// Makes a text safe to stand inside a `Marked` one. Lasts as long as `FormatLabel`'s.
 std::string_view Plain(std::string_view text);
