@@ -55,7 +55,7 @@ public:
             case Kind::Text:
             case Kind::Note: Text(); break;
             case Kind::Picture: Picture(); break;
-            case Kind::Poster: Poster(); break;
+            case Kind::Poster: Thing(_box); break;
             case Kind::Bar: Bar(); break;
             case Kind::Cells: Cells(); break;
             case Kind::Button: Button(); break;
@@ -170,16 +170,13 @@ private:
 
     /// A thing without a picture file lies on a tile in its paints.
     void Thing(const Rect& box) {
+        if (_painter.Sprite(_text, box)) return;
         const auto [major, minor] = PaintsOf(_text);
         _painter.Box(box, {.top = minor.Faded(0.30f), .bottom = minor.Faded(0.06f), .radius = Theme::radius - 4});
         const Rect inner = box.Grown(-std::min(box.w, box.h) * 0.17f),
                    square = Rect{inner.Centre().x, inner.Centre().y, 0, 0}.Grown(std::min(inner.w, inner.h) / 2);
         PaintIcon(_painter, _text, square.Moved({0, 2}), black.Faded(0.45f));
         PaintIcon(_painter, _text, square, _e.colour.a ? _e.colour : major.Mixed(Ink::words, 0.55f));
-    }
-
-    void Poster() {
-        if (!_painter.Sprite(_text, _box)) Thing(_box);
     }
 
     /// An empty slot's hint is faint; any other picture is an icon in a frame.
