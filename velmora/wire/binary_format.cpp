@@ -8,7 +8,7 @@ namespace {
 constexpr uint32_t kVersion = 2;  // version 1 had no checksum
 constexpr int kDeepest = 256;
 
-enum class TypeCode : uint8_t {
+enum class TypeCode : uint32_t {
     Null = 0,
     Bool = 3,
     Int8 = 5,
@@ -87,7 +87,7 @@ public:
     }
 
 private:
-    void Code(TypeCode code) { _out.WriteLEB(static_cast<uint8_t>(code)); }
+    void Code(TypeCode code) { _out.WriteLEB(static_cast<uint32_t>(code)); }
 
     SkarnWriteStream& _out;
 };

@@ -41,6 +41,7 @@ TEST(BinaryFormat, RefusesWhatIsMalformed) {
     EXPECT_THROW(Read(Bytes{3, 0, 0}), ParseException);
     EXPECT_THROW(Read(Bytes{1, 1, 0}), ParseException);
     EXPECT_THROW(Read(Bytes{1, 0, 30, 1}), ParseException);
+    EXPECT_THROW(Read(Bytes{1, 0, 0x83, 0x02, 1}), ParseException);  // 256 more than the type of a flag
     EXPECT_THROW(Read(Bytes{1, 0, 21, 1, 3, 1, 0}), ParseException);
     EXPECT_THROW(Read(Bytes{1, 0, 21, 1, 30, 9, 0}), KeyNotFoundError);
     EXPECT_THROW(Read(Bytes{1, 0, 22, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F, 0}), OutOfRangeError);
