@@ -14,13 +14,18 @@ constexpr uint16_t Port = 7000;
 const Guid User{{1, 2, 3}};
 const Bytes Secret(16, 0x5A);
 
+Bytes SecretOf(const Guid& user) {
+    static const std::map<Guid, Bytes> secrets = {{User, Secret}, {Guid(), {}}};
+    return secrets.at(user);
+}
+
 /// A client and a server in frames of 16 ms, without threads.
 struct Line {
     FakeNetwork network;
     ErrorLog log;
     FakeNetwork::Host serverHost{network, 1};
     FakeNetwork::Host clientHost{network, 2};
-    SkarnNetServer server{network, log, serverHost, [](const Guid& user) { return user == User ? Secret : Bytes(); }, true};
+    SkarnNetServer server{network, log, serverHost, SecretOf, true};
     SkarnNetClient client{network, log, clientHost, true};
 
     explicit Line(uint32_t seed = 1) : network(seed) {
@@ -206,6 +211,15 @@ TEST_P(Channels, AWrongSecretOpensNothing) {
     EXPECT_EQ(line.server.channelCount(), GetParam() == SkarnNetPolicy::Tcp ? 1u : 0u);
     line.Run(200);
     EXPECT_EQ(line.server.channelCount(), 0u);
+}
+
+TEST_P(Channels, AUserWithoutASecretOpensNothing) {
+    Line line;
+    for (const Guid& user : {Guid(), Guid{{9}}}) {
+        line.client.Connect(user, {}, {{10, 0, 0, 1}, Port}, GetParam());
+        line.Run(500);
+        EXPECT_EQ(line.server.TryAccept(), nullptr);
+    }
 }
 
 TEST_P(Channels, AFloodOfConnectsIsCappedAndPasses) {

@@ -8,7 +8,7 @@ namespace Velmora {
 
 /// With this a client asks for a channel. It says who the user is and ends with a checksum keyed with the user's secret.
 struct SkarnHello {
-    /// The secret of a user; empty for one that does not exist.
+    /// The secret of a user; empty, or any error, for one that does not exist.
     using MakeAuth = std::function<std::vector<uint8_t>(const Guid& user)>;
 
     uint32_t time = 0;  // tells one connect from the next; the server only sends it back

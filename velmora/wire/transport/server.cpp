@@ -175,7 +175,7 @@ void SkarnNetServer::TcpChannel::ExecuteRecv(int64_t nowMs) {
     try {
         const bool isNew = !IsOnline() && ReadHello();
         if (isNew || (IsOnline() && _incoming.TryRead(*_stream))) _lastRecvMs = nowMs;
-    } catch (const Error&) {
+    } catch (const std::exception&) {
         Close();
     }
 }

@@ -60,7 +60,7 @@ bool SkarnNetUdp::Receive(ISkarnNetSocket& socket) {
     if (length == 0) return false;
     try {
         _receiver(SkarnSpan(buffer).first(length), sender);
-    } catch (const Error&) {  // bytes from outside that follow no rule
+    } catch (const std::exception&) {  // bytes from outside that follow no rule
     }
     return true;
 }
