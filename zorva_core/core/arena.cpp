@@ -32,12 +32,6 @@ Arena::Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldIn
 
 Arena& Arena::Of(Entity<Location>& location) { return static_cast<Arena&>(location.Edit(Location::field)); }
 
-Entity<Field>& Arena::FindByName(std::string_view label) {
-    for (auto [entity, ident] : With(Field::ident))
-        if (ident.name == label) return entity;
-    return (*this)[0];
-}
-
 Entity<Field>& Arena::Ensure(std::string_view label) {
     auto& found = FindByName(label);
     return found ? found : Create().Set(Field::ident, {std::string(label)});

@@ -26,10 +26,8 @@ public:
     NavGrid grid;                 // without obstacles at first
     const NamedAreas namedAreas;  // as the design data marks them
 
-    /// The first entity of this name, or one that lacks everything.
-    Entity<Field>& FindByName(std::string_view label);
-    const Entity<Field>& FindByName(std::string_view label) const { return const_cast<Arena*>(this)->FindByName(label); }
     using Space<Field>::Ensure;
+    /// The first entity of this name, made when there is none.
     Entity<Field>& Ensure(std::string_view label);
 };
 

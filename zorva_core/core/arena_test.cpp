@@ -45,6 +45,17 @@ TEST_F(ArenaTest, GridAndNamedAreasComeFromTheDesign) {
     EXPECT_FALSE(field.namedAreas.at("gate").Contains({5, 7}));
 }
 
+TEST_F(ArenaTest, EntitiesOfANameAreMadeOnce) {
+    info.Set(FieldInfo::size, {20, 10});
+    Arena& field = Field();
+    field.Create();
+    EXPECT_FALSE(field.FindByName(""));  // nameless is not the same
+    auto& boss = field.Ensure("boss");
+    EXPECT_EQ(boss.Id(), 2u);
+    EXPECT_EQ(&field.Ensure("boss"), &boss);
+    EXPECT_EQ(field.Ensure("guard").Id(), 3u);
+}
+
 TEST_F(ArenaTest, TwoAreasOfOneNameMakeNoField) {
     info.Set(FieldInfo::size, {20, 10});
     AddSpawn("gate", 5);
