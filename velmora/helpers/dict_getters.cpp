@@ -139,9 +139,7 @@ std::optional<uint32_t> GetUInt(const Dict& node, std::string_view key) { return
 std::optional<int64_t> GetLong(const Dict& node, std::string_view key) { return Get<int64_t>(node, key); }
 std::optional<DateTime> GetDateTime(const Dict& node, std::string_view key) {
     const auto ms = GetLong(node, key);
-    if (!ms) return std::nullopt;
-    if (*ms < DateTime::NoDateMs || *ms > DateTime::LastMs) throw OutOfRangeError("No such date");
-    return DateTime{*ms};
+    return ms ? std::optional(DateTime::FromUnixMs(*ms)) : std::nullopt;
 }
 
 const Dict& GetNodeOrDefault(const Dict& node, std::string_view key) {
