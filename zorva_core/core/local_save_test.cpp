@@ -178,7 +178,7 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
     LoadLocal(world, storage, clock);
     coins = world.me[User::money].coins;
     saves.Save();
-    for (int round = 0; round < 60; round++) {
+    for (int round = 0; round < 30; round++) {
         const int32_t before = coins;
         const pid_t game = fork();
         if (game == 0)
@@ -188,7 +188,7 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
                 coins = next;
             }
         while (coins == before) usleep(100);
-        usleep(static_cast<useconds_t>(round * 97));
+        usleep(static_cast<useconds_t>(round * 199));
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
 

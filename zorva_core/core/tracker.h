@@ -13,7 +13,7 @@ struct TrackEvent {
     std::string_view group, action;
     std::optional<std::string_view> label;
     std::optional<int32_t> item, tier, target;
-    std::optional<Fixed> value;
+    std::optional<Velmora::Fixed> value;
     int32_t coins = 0, creds = 0, tokens = 0;
 };
 

@@ -15,7 +15,10 @@
 namespace Zorva::ZorvaWorldExtensions {
 namespace {
 
-constexpr uint64_t kDayZero = 16'000'000'000;  // ticks from 1970 to tick 0: days are counted from there
+constexpr uint64_t kTickZero = 16'000'000'000;  // ticks from 1970 to tick 0
+
+/// The clock by which the game's days go: from 1970, shifted by the design.
+uint64_t GetDayClock(const ZorvaWorld& world) { return kTickZero + world.refs.glob[GlobInfo::time].shift + world.currentTick.value; }
 
 PinAndInfo PinOf(ZorvaWorld& world, const Entity<PinInfo>& info) { return {world.pins[info.Id()], info}; }
 
@@ -42,18 +45,13 @@ void Normalize(ZorvaWorld& world) {
 }
 
 float GetDayTime(const ZorvaWorld& world) {
-    const auto& [period, shift] = world.refs.glob[GlobInfo::time];
-    if (period == 0) return 0;
-    const uint64_t time = shift + world.currentTick.value + kDayZero;
-    return static_cast<float>(time % period) / static_cast<float>(period) * 24;
+    const uint32_t period = world.refs.glob[GlobInfo::time].period;
+    return period ? static_cast<float>(GetDayClock(world) % period) / static_cast<float>(period) * 24 : 0;
 }
 
 uint32_t GetCurrentHourStartTick(const ZorvaWorld& world) {
-    const auto& [period, shift] = world.refs.glob[GlobInfo::time];
-    const uint32_t hour = period / 24;
-    if (hour == 0) return 0;
-    const uint64_t time = shift + world.currentTick.value + kDayZero;
-    return static_cast<uint32_t>(time / hour * hour - kDayZero);
+    const uint32_t hour = world.refs.glob[GlobInfo::time].period / 24;
+    return hour ? static_cast<uint32_t>(GetDayClock(world) / hour * hour - kTickZero) : 0;
 }
 
 bool IsTutorTasksPhaseCompleted(const ZorvaWorld& world) { return world.tasks[6].Has(Task::completed); }
