@@ -23,7 +23,7 @@ void Load(ZorvaWorld& world, const Dict& save, DateTime now) {
     const Dict& node = GetNodeOrDefault(save, "world");
     StartAnew(world, {GetUIntOrDefault(node, "tick")});
     ZorvaWorldVisitors::ReadFrom(world, node);
-    ZorvaWorldExtensions::Actualize(world);
+    ZorvaWorldExtensions::Actualize(world);  // before the repairs: they need to know where the walls are
     ZorvaWorldExtensions::Normalize(world);
     ZorvaWorldExtensions::FixAfterLoad(world, now);
 }

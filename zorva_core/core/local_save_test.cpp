@@ -14,6 +14,7 @@
 #include "zorva_core/core/world_extensions.h"
 #include "zorva_core/core/world_visitors.h"
 #include "zorva_core/core/zorva_storage.h"
+#include "zorva_core/rules/location_rules.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/inbox.h"
 #include "zorva_core/spaces/location.h"
@@ -85,6 +86,7 @@ TEST_F(LocalSave, NewPlayerStandsAtHomeAndComesBackAsHeWas) {
     EXPECT_THAT(world.me[User::name].nick, testing::MatchesRegex("Zorvaian-[0-9]{6}"));
     world.MyAgent().Edit(Field::health)->val = 42;
     world.events.Create();
+    for (const auto& field : refs.fields) MapExtensions::CreateLocation(world, field.Id(), refs.pins[3], 0);
 
     saves.Execute();
     const std::string saved = TextOf(file);
@@ -181,13 +183,16 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
     for (int round = 0; round < 30; round++) {
         const int32_t before = coins;
         const pid_t game = fork();
-        if (game == 0)
-            for (int32_t next = before + 1;; next++) {
+        if (game == 0) {
+            for (int32_t next = before + 1; next < before + 5000; next++) {
                 world.me.Edit(User::money)->coins = next;
                 saves.Save();
                 coins = next;
             }
-        while (coins == before) usleep(100);
+            _exit(0);
+        }
+        for (int wait = 0; coins == before && wait < 100'000; wait++) usleep(100);
+        ASSERT_GT(coins, before);
         usleep(static_cast<useconds_t>(round * 199));
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);

@@ -45,10 +45,10 @@ bool ZorvaStorage::TryPutAside() {
     std::strftime(name, sizeof name, "zorva.%Y-%m-%d.%H-%M-%S.json", gmtime_r(&now, &date));
     const auto aside = _path.parent_path() / name;
 
-    std::error_code error;
-    if (std::filesystem::exists(aside, error)) return false;  // the next second has another name
+    std::error_code error, ignored;
+    if (std::filesystem::exists(aside, ignored)) return false;  // the next second has another name
     std::filesystem::rename(_path, aside, error);
-    if (error && std::filesystem::exists(_path)) {
+    if (error && std::filesystem::exists(_path, ignored)) {
         _logger.LogError(Format("Save failed: {0} is to be kept and cannot be moved: {1}", _path.string(), error.message()));
         return false;
     }
