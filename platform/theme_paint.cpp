@@ -82,7 +82,7 @@ private:
     float Middle(const TextBlock& block) const { return _box.y + (_box.h - Units(block.height)) / 2; }
     void Say(const TextBlock& block, Vec2 at, Rgba colour) { _painter.Text(block, at, colour); }
     void SayOutlined(const TextBlock& block, Vec2 at, Rgba colour, Rgba outline) {
-        for (const Vec2 way : {Vec2{-1.5f, 0}, Vec2{1.5f, 0}, Vec2{0, -1.5f}, Vec2{0, 2}}) Say(block, at + way, outline);
+        for (const Vec2 way : {Vec2{-1.5f, 0}, Vec2{1.5f, 0}, Vec2{0, -1.5f}, Vec2{0, 2}}) _painter.Text(block, at + way, outline, true);
         Say(block, at, colour);
     }
     void Icon(std::string_view sprite, Vec2 centre, float size, Rgba colour) {
