@@ -20,12 +20,8 @@ size_t GetActiveCount(const ZorvaWorld& world, const Bag& bag) {
 
 bool IsActive(const ZorvaWorld& world, const InventorySlot& slot) { return slot.Index() < GetActiveCount(world, slot.Container()); }
 
-bool IsEmpty(const Inventory& inventory, int32_t begin, int32_t end) {
-    const int64_t size = static_cast<int64_t>(inventory.Size());
-    const int64_t first = end == 0 ? 0 : std::max(begin, 0), last = end == 0 ? size - 1 : std::min<int64_t>(end, size - 1);
-    for (int64_t i = first; i <= last; i++)
-        if (!inventory[static_cast<size_t>(i)].IsEmpty()) return false;
-    return true;
+bool IsEmpty(const Inventory& inventory) {
+    return std::ranges::all_of(inventory.slots, [](const Inventory::Slot& slot) { return slot.stack.IsEmpty(); });
 }
 
 uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId) {

@@ -2,6 +2,7 @@
 #include <optional>
 #include "zorva_core/core/inventory.h"
 #include "zorva_core/core/world.h"
+#include "zorva_core/spaces/enums.h"
 
 /// What an inventory holds and what fits into it. `Bag(me, User::inventory)` is an inventory to ask about.
 namespace Zorva::InventoryExtensions {
@@ -11,8 +12,7 @@ namespace Zorva::InventoryExtensions {
 size_t GetActiveCount(const ZorvaWorld& world, const Bag& bag);
 bool IsActive(const ZorvaWorld& world, const InventorySlot& slot);
 
-/// Whether nothing lies from begin to end, both included; an end of 0 means everywhere.
-bool IsEmpty(const Inventory& inventory, int32_t begin = 0, int32_t end = 0);
+bool IsEmpty(const Inventory& inventory);
 uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId);
 /// Whether all that a recipe needs is there.
 bool HasStacks(const Inventory& inventory, const Stacks& recipe);
@@ -30,7 +30,6 @@ bool CanAcceptAnyOfStack(const ZorvaWorld& world, const Bag& bag, const Inventor
 /// Whether each of the stacks gets an empty slot of its own.
 bool CanAcceptStacks(const ZorvaWorld& world, const Bag& bag, const Stacks& stacks);
 
-enum class SlotRunOrder { FirstToLast, LastToFirst };
 /// Takes what is there when there are fewer.
 void RemoveItemCount(Bag bag, uint32_t itemId, uint32_t count, SlotRunOrder order);
 void RemoveAllItems(Bag bag, uint32_t itemId);

@@ -18,8 +18,6 @@ namespace {
 constexpr uint32_t kPlayerMob = 1;
 constexpr uint32_t kManPrefab = 1, kWomanPrefab = 2, kCarPrefab = 40, kCar2Prefab = 41;
 
-Arena& FieldOf(Entity<Location>& location) { return static_cast<Arena&>(location.Edit(Location::field)); }
-
 }  // namespace
 
 Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const Entity<PinInfo>& pinInfo, uint32_t stage) {
@@ -28,7 +26,7 @@ Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const 
     auto& location = world.locations.Create().Set(Location::info, {fieldInfoId});
     location.Set(Location::expired, fieldInfo.Has(FieldInfo::disposable)).Set(Location::pin, {pinInfo.Id(), static_cast<uint8_t>(stage)});
     try {
-        FieldGenerator::Generate(FieldOf(location), world.random[RandomId::Location]);
+        FieldGenerator::Generate(Arena::Of(location), world.random[RandomId::Location]);
     } catch (...) {
         location.Destroy();  // half a location could never be entered, nor saved
         throw;
@@ -38,7 +36,7 @@ Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const 
 
 void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& location, uint32_t stage) {
     auto& me = world.me;
-    auto& field = FieldOf(location);
+    auto& field = Arena::Of(location);
     auto& agent = field.Create().Set(Field::agent, {kPlayerMob}).Set(Field::player, {me.Id()}).Set(Field::enemy, {Team::Player});
     agent.Set(Field::prefab, {me[User::look].gender == 0 ? kManPrefab : kWomanPrefab}).Set(Field::thickness, {0.2});
     agent.Set(Field::augmented, UserExtensions::IsAugmented(world));
