@@ -12,7 +12,8 @@ namespace Velmora {
 
 namespace {
 
-const std::thread::id mainThread = std::this_thread::get_id();
+/// Whoever runs the frames. Some platforms load the program on another thread.
+std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
 
 /// What the main thread has to see to in the next frame.
 struct Due {
@@ -78,6 +79,7 @@ void AsyncOutcome::RethrowError() {
 }
 
 void ResumeAsync() {
+    mainThread = std::this_thread::get_id();
     Due now;
     {
         const std::lock_guard guard(dueLock);

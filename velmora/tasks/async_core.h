@@ -64,7 +64,8 @@ private:
     bool _isEnded = false;
 };
 
-/// Goes on with what was completed on another thread, or lost whoever ran it. Called on the main thread, once per frame.
+/// Goes on with what was completed on another thread, or lost whoever ran it. Called once per frame; the thread that does so is
+/// the main one.
 void ResumeAsync();
 
 }  // namespace Velmora

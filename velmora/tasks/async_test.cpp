@@ -76,6 +76,17 @@ struct ErrorLog : IQXLogger {
     void LogError(std::string_view message) override { calls += message; }
 };
 
+TEST(Async, TheMainThreadIsTheOneThatRunsTheFrames) {
+    std::thread([] {
+        const AsyncSource<std::string> reply;
+        Note(reply.task());
+        reply.Complete("Reply");
+        ResumeAsync();
+    }).join();
+    ResumeAsync();  // this thread's again
+    EXPECT_EQ(Take(), "Reply. ");
+}
+
 }  // namespace
 
 TEST(Async, GivesItsResultOrErrorToAllWhoAwaitIt) {
