@@ -11,20 +11,19 @@ struct NoLog : IQXLogger {
     void LogError(std::string_view) override {}
 };
 
-/// How an operation ended, as a caller learns it.
-Async<> Follow(Async<ChatOutcome> operation, std::string* end) {
-    try {
-        const ChatOutcome error = co_await operation;
-        *end = error ? "error " + std::to_string(static_cast<int>(*error)) : "done";
-    } catch (const CancelledError&) {
-        *end = "cancelled";
-    }
-}
-Async<> Follow(Async<PublicRooms> operation, std::optional<PublicRooms>* end) { *end = co_await operation; }
-
-/// A client and what it knows of a server, which is a realm too.
-class ZorvaChatOpsTest : public testing::Test {
+/// A client and its server, which has a realm too.
+class ZorvaChatOpsTest : public testing::Test, public AsyncOwner {
 protected:
+    /// Notes how an operation ended.
+    Async<> Follow(Async<ChatOutcome> operation, std::string* end) {
+        try {
+            const ChatOutcome error = co_await operation;
+            *end = error ? "error " + std::to_string(static_cast<int>(*error)) : "done";
+        } catch (const CancelledError&) {
+            *end = "cancelled";
+        }
+    }
+    Async<> Follow(Async<PublicRooms> operation, std::optional<PublicRooms>* end) { *end = co_await operation; }
     /// One tick of the client, which first gets what has changed on the server. Returns what it sends.
     std::string Tick() {
         SkarnWriteStream packet;

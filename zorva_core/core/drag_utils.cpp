@@ -1,6 +1,8 @@
 #include "zorva_core/core/drag_utils.h"
 #include "velmora/errors.h"
 #include "zorva_core/core/arena.h"
+#include "zorva_core/rules/placement_rules.h"
+#include "zorva_core/rules/user_rules.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Zorva {
@@ -17,6 +19,13 @@ constexpr std::pair<InventoryCode, Kind<Field, Inventory, true>> kInField[] = {
     {InventoryCode::TargetEquipment, Field::equipment},
 };
 
+/// Who has the inventory, if that is an entity of S.
+template <class S>
+const Entity<S>* OwnerIn(const Bag& inventory) {
+    const EntityCore* owner = inventory.Owner();
+    return owner && &owner->Home().Table() == &TableOf<S>() ? static_cast<const Entity<S>*>(owner) : nullptr;
+}
+
 }  // namespace
 
 InventoryCode DragUtils::GetInventoryCode(const Bag& inventory) {
@@ -28,10 +37,8 @@ InventoryCode DragUtils::GetInventoryCode(const Bag& inventory) {
 }
 
 uint32_t DragUtils::GetTarget(const Bag& inventory) {
-    const EntityCore* owner = inventory.Owner();
-    const SpaceTable* table = owner ? &owner->Home().Table() : nullptr;
-    if (table == &TableOf<Field>()) return owner->Id();
-    if (table == &TableOf<User>()) return 0;
+    if (const auto* owner = OwnerIn<Field>(inventory)) return owner->Id();
+    if (OwnerIn<User>(inventory)) return 0;
     throw ArgumentError("Bad slot provided");
 }
 
@@ -50,15 +57,52 @@ std::pair<InventoryCode, InventoryCode> DragUtils::UnpackDragMode(uint8_t mode) 
 
 Bag DragUtils::DecodeInventory(ZorvaWorld& world, InventoryCode code, uint32_t targetId) {
     for (const auto& [own, kind] : kPlayersOwn)
-        if (own == code) return Bag(world.me.GetShared(kind.slot));
+        if (own == code) return {world.me, kind};
     const Arena* field = world.MyField();
     for (const auto& [there, kind] : kInField)
-        if (there == code && field) return Bag((*field)[targetId].GetShared(kind.slot));
+        if (there == code && field) return {(*field)[targetId], kind};
     return {};
 }
 
 InventorySlot DragUtils::DecodeSlot(ZorvaWorld& world, InventoryCode code, uint32_t slotIndex, uint32_t targetId) {
     return InventorySlot(DecodeInventory(world, code, targetId), slotIndex);
+}
+
+bool DragUtils::IsWeaponBusy(const Entity<Field>& agent) {
+    const ActivityType activity = agent[Field::activity].type;
+    return activity == ActivityType::Attack || activity == ActivityType::Reload ||
+           (activity >= ActivityType::CastSuperHitFastFists && activity <= ActivityType::CastSuperHitShockerStun);
+}
+
+bool DragUtils::IsBenchEntity(const Entity<Field>& entity) {
+    switch (entity[Field::bench].type) {
+        case BenchType::Locker:
+        case BenchType::Weaponer:
+        case BenchType::Armorer:
+        case BenchType::Recycler:
+        case BenchType::Painter:
+        case BenchType::Capsule:
+        case BenchType::Vault:
+        case BenchType::Fridge: return true;
+        default: return false;
+    }
+}
+
+bool DragUtils::IsEditable(const Entity<Field>& player, const InventorySlot& slot) {
+    const Bag& bag = slot.Container();
+    if (const auto* user = OwnerIn<User>(bag)) {
+        if (!bag.Is(User::equipment)) return true;
+        if (slot.Index() == 0) return !IsWeaponBusy(player);  // the weapon
+        return slot.Index() != 2 || UserExtensions::IsQuickSlot2Available(*user);
+    }
+    const auto* owner = OwnerIn<Field>(bag);
+    if (!owner) return false;
+    if (owner == &player) return true;
+    if (bag.Is(Field::equipment)) return IsBenchEntity(*owner) || owner->Has(Field::vending);
+    if (!bag.Is(Field::inventory) || FieldExtensions::DistanceTo(player, *owner) > 1) return false;
+    if (owner->Has(Field::chest)) return !owner->Has(Field::locked);
+    const Interaction interaction = (*owner)[Field::interactable].interaction;
+    return IsBenchEntity(*owner) || interaction == Interaction::Chest || interaction == Interaction::Atm;
 }
 
 }  // namespace Zorva

@@ -21,4 +21,10 @@ std::pair<InventoryCode, InventoryCode> UnpackDragMode(uint8_t mode);
 Bag DecodeInventory(ZorvaWorld& world, InventoryCode code, uint32_t targetId);
 InventorySlot DecodeSlot(ZorvaWorld& world, InventoryCode code, uint32_t slotIndex, uint32_t targetId);
 
+/// Whether the player, who is this agent, may change the slot now.
+bool IsEditable(const Entity<Field>& player, const InventorySlot& slot);
+bool IsWeaponBusy(const Entity<Field>& agent);
+/// Whether it is a bench with room for items.
+bool IsBenchEntity(const Entity<Field>& entity);
+
 }  // namespace Zorva::DragUtils
