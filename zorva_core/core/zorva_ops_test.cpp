@@ -287,5 +287,26 @@ TEST_F(ZorvaOpsTest, NothingIsWrittenAboutWhatIsGoneOrFitsNoCommand) {
     EXPECT_FALSE(world.input.IsChanged());
 }
 
+TEST_F(ZorvaOpsTest, APendingCommandIsCarriedOutAfterARestart) {
+    ops.Attack(thing);
+    SkarnJsonWriteStream save;
+    ZorvaWorldVisitors::WriteTo(std::as_const(world), save);
+    ZorvaWorld restarted(refs, log);
+    ZorvaWorldVisitors::ReadFrom(restarted, *SkarnJson::ParseDictSafe(save.ToString()));
+    ActualizeInput(restarted);
+    EXPECT_TRUE(restarted.input.IsChanged(Input::attack));
+    EXPECT_EQ(restarted.input[Input::attack].target, 300);
+}
+
+TEST_F(ZorvaOpsTest, TestersChangeSpeedAndReadWhatStandsInAField) {
+    refs.mobs.Ensure(1).Set(MobInfo::stats, {.speed = 3, .health = 100});
+    ops.admin.ChangeSpeed(-2);
+    EXPECT_EQ(refs.mobs[1][MobInfo::stats].speed, Fixed(2.9));
+    EXPECT_FALSE(world.input.IsChanged());
+    EXPECT_EQ(AdminExtensions::ToJson(Entity<Field>::Nobody()), "");
+    thing.RemoveAllComponents();
+    EXPECT_EQ(AdminExtensions::ToJson(thing.Set(Field::agent, {9})), R"({"agent":{"mobId":9}})");
+}
+
 }  // namespace
 }  // namespace Zorva
