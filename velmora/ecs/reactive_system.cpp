@@ -31,13 +31,17 @@ QXConnection ReactiveSystem::BindTo(std::function<bool()> isChanged, Action acti
     return connection;
 }
 
-void ReactiveSystem::Execute() {
+void ReactiveSystem::Startup() { Tell(true); }
+
+void ReactiveSystem::Execute() { Tell(false); }
+
+void ReactiveSystem::Tell(bool isAll) {
     const auto watches = _watches;  // an action may destroy this system
     const QXListeners::Emission emission(*watches);
     const size_t bound = watches->callbacks.size();
     for (size_t i = 0; i < bound; i++) {
         const auto watch = std::static_pointer_cast<const Watch>(watches->callbacks[i]);
-        if (watch && watch->isChanged()) watch->action();
+        if (watch && (watch->isChanged() || isAll)) watch->action();
     }
 }
 

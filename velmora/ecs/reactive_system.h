@@ -5,8 +5,9 @@
 
 namespace Velmora {
 
-/// Tells screens what changed. An action is called when it is bound, and then in every tick in which what it watches has changed, come or
-/// gone. An entity that was destroyed and made anew, as `me` is when a session starts, is still the same to it.
+/// Tells screens what changed. An action is called when it is bound, when the ticks start, since the world may be another one then, and
+/// in every tick in which what it watches has changed, come or gone. An entity that was destroyed and made anew, as `me` is when a session
+/// starts, is still the same to it.
 class ReactiveSystem : public ISystem {
 public:
     using Action = std::function<void()>;
@@ -23,6 +24,7 @@ public:
     /// Anything that knows whether it changed in this tick, as a slot of an inventory.
     [[nodiscard]] QXConnection BindTo(std::function<bool()> isChanged, Action action);
 
+    void Startup() override;
     void Execute() override;
 
 private:
@@ -32,6 +34,7 @@ private:
     };
     static constexpr unsigned kWhole = kMaxKinds;
     QXConnection BindToPart(const EntityCore& entity, unsigned slot, Action action);
+    void Tell(bool isAll);
 
     std::shared_ptr<QXListeners> _watches = std::make_shared<QXListeners>();
 };

@@ -68,6 +68,7 @@ uint32_t ZorvaChatOps::FreeId() {
 }
 
 void ZorvaChatOps::Execute() {
+    if (!_chat) return;
     std::erase_if(_operations, [](const auto& entry) { return !entry.second.command; });
     for (const uint32_t id : _chat->responses.ChangedIds()) {
         const auto& response = _chat->responses[id];

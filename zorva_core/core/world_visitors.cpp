@@ -13,6 +13,7 @@ void ZorvaWorldVisitors::Reset(ZorvaWorld& world) {
         else
             space->Clear();
     }
+    for (SpaceCore* space : world.Persisted()) space->ForgetChanges();
 }
 
 void ZorvaWorldVisitors::WriteTo(const ZorvaWorld& world, SkarnJsonWriteStream& out) {

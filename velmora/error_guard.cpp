@@ -1,0 +1,14 @@
+#include "velmora/error_guard.h"
+#include "velmora/logs.h"
+#include "velmora/text.h"
+
+namespace Velmora {
+
+void ErrorGuard::Tell(std::string_view name, const std::exception& error) {
+    constexpr size_t kMost = 1000;  // texts with changing numbers are told anew rather than kept for ever
+    if (_told.size() == kMost) _told.clear();
+    const auto [text, isNew] = _told.insert(Format("{0} failed with {1}", name, FullText(error)));
+    if (isNew) _logger.LogError(*text);
+}
+
+}  // namespace Velmora

@@ -1,0 +1,109 @@
+#include "zorva_core/core/core.h"
+#include "velmora/errors.h"
+#include "zorva_core/core/time_extensions.h"
+#include "zorva_core/core/world_extensions.h"
+
+namespace Zorva {
+
+ZorvaCore::ZorvaCore(const ITimer& timer, IQXLogger& logger, ISkarnNetClient& net, IZorvaStorage& storage, IZorvaTracker& tracker,
+                     ZorvaEnviroment enviroment)
+    : _timer(timer),
+      _net(net),
+      _storage(storage),
+      _isLocal(enviroment == ZorvaEnviroment::Local),
+      _space(logger),
+      _refs(logger),
+      _world(_refs, logger),
+      _chatOps(_isLocal ? nullptr : &_chat, logger),
+      _ops(_world, _chatOps),
+      _updateSystems(logger),
+      _serverSystems(logger),
+      _clientTick(_space, _world, _chat, _chatOps, tracker, enviroment),
+      _serverTick(_space, _liveWorld, _serverSystems),
+      _ticks(_space, _clientTick, _serverTick),
+      _sync(_space, _world, _chat),
+      _save(_world, storage, timer) {
+    if (_isLocal) _debugOps.emplace(_refs);
+}
+
+void ZorvaCore::Run(const ZorvaCredentials& credentials, bool isTcpAllowed) {
+    if (_isRunning) throw InvalidOperationError("Already running");
+    _refs.Init();
+    _ticks.Stop();  // the last session's rules clean up before there is another player
+    if (std::exchange(_isStarted, false)) _updateSystems.Cleanup();
+
+    _space.credentials = credentials;
+    _space.session.isTcpAllowed = isTcpAllowed;
+    SystemExtensions::Up(_space);
+    if (_isLocal) LoadLocal(_world, _storage, _timer);
+    _space.realTimeMs = _timer.realtimeMs();
+    _updateSystems.Startup();
+    _isStarted = _isRunning = true;
+}
+
+void ZorvaCore::Update() {
+    if (!_isRunning) return;
+    _isUpdating = true;
+    _space.realTimeMs = _timer.realtimeMs();
+    if (_isLocal) {
+        ConnectLocal();
+    } else {
+        _net.ExecuteRecv();
+        _sync.Execute();
+        Connect();
+    }
+    _ticks.Execute();
+    _updateSystems.Execute();
+    _isUpdating = false;
+    if (!_isLocal)
+        _net.ExecuteSend();
+    else if (_isRunning)
+        _save.Execute();
+    else
+        _save.Save();
+    if (_space.session.status == SessionStatus::Down) _isRunning = false;
+}
+
+/// A system of the app may call this in the middle of a tick: then the frame still ends, and the rules clean up at the next start.
+void ZorvaCore::Stop() {
+    if (!_isRunning) return;
+    SystemExtensions::Disconnect(_space, "Interrupted by client");
+    _isRunning = false;
+    if (_isLocal && !_isUpdating) _save.Save();
+}
+
+/// The first attempt is always by UDP. Where UDP does not get through, TCP may.
+void ZorvaCore::Connect() {
+    Session& session = _space.session;
+    if (session.status == SessionStatus::Offline) {
+        SystemExtensions::Connect(_space);
+        const bool isTcp = session.isTcpAllowed && session.attemptCounter > 1;
+        const auto& [user, auth, endPoint] = _space.credentials;
+        session.channel = &_net.Connect(user, auth, endPoint, isTcp ? SkarnNetPolicy::Tcp : SkarnNetPolicy::Udp);
+    }
+    if (!session.channel || session.channel->IsClosed())
+        SystemExtensions::Disconnect(_space, "channel closed");
+    else if (session.status == SessionStatus::Connecting && session.channel->IsOnline())
+        SystemExtensions::Sync(_space);
+}
+
+/// The time of a world never goes back, even if the clock of the phone was set back since the world was saved.
+void ZorvaCore::ConnectLocal() {
+    Session& session = _space.session;
+    const Tick now = Tick::Max(TimeExtensions::TimeMsToTick(_space.realTimeMs), _world.currentTick);
+    if (session.status == SessionStatus::Connecting) {
+        ZorvaWorldExtensions::Normalize(_world);
+        SystemExtensions::OnlineLocal(_space, now);
+    }
+    if (session.status == SessionStatus::Offline) SystemExtensions::ConnectLocal(_space, now);
+    if (session.status == SessionStatus::Online) session.serverAckdTick = _world.currentTick - 5;
+}
+
+void ZorvaCoreProvider::Bind(QXInject::Container& container, ZorvaEnviroment enviroment) {
+    container.Bind<ZorvaCore>([enviroment](QXInject::Container& services) {
+        return std::make_unique<ZorvaCore>(services.Resolve<ITimer>(), services.Resolve<IQXLogger>(), services.Resolve<ISkarnNetClient>(),
+                                           services.Resolve<IZorvaStorage>(), services.Resolve<IZorvaTracker>(), enviroment);
+    });
+}
+
+}  // namespace Zorva

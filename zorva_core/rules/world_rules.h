@@ -1,0 +1,11 @@
+#pragma once
+#include "zorva_core/core/rule.h"
+
+namespace Zorva {
+
+class ZorvaWorld;
+
+/// All rules of the player's world, in the order in which a tick runs them.
+std::span<const Rule<ZorvaWorld>> WorldRules();
+
+}  // namespace Zorva
