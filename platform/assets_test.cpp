@@ -47,7 +47,8 @@ TEST(Assets, ComeInALaterFrameAndGoWithTheirOwner) {
 }
 
 TEST(Audio, MixesWhatPlaysUntilItEnds) {
-    Audio audio;
+    Stage stage;
+    Audio audio(stage);
     const auto clip = std::make_shared<Clip>(Clip{{1000, 2000, 3000, 4000}});
     const auto mixed = [&audio] {
         std::vector<int16_t> samples(6);
@@ -66,9 +67,9 @@ TEST(Audio, MixesWhatPlaysUntilItEnds) {
     // Without a sound card it lasts as long.
     const auto tone = MakeTone("dog_bite");
     const auto voice = audio.Play(tone);
-    audio.Advance(tone->Seconds() * 0.9);
+    stage.Frame(tone->Seconds() * 0.9);
     EXPECT_TRUE(voice->IsPlaying());
-    audio.Advance(tone->Seconds() * 0.2);
+    stage.Frame(tone->Seconds() * 0.2);
     EXPECT_FALSE(voice->IsPlaying());
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // and so it does on a card, in its own time
     ASSERT_TRUE(audio.Open());

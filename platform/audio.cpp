@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "platform/hash.h"
+#include "platform/stage.h"
 #include "velmora/logs.h"
 
 namespace Platform {
@@ -61,6 +62,10 @@ void Voice::MixInto(std::span<float> samples, float loudness) {
     if (_next + 1 >= from.size()) _isPlaying = false;
 }
 
+Audio::Audio(Stage& stage) : _time(stage.Time()) {
+    _everyFrame = stage.Each(Phase::Routines, "Sound", [this, &stage] { Advance(stage.Time()); });
+}
+
 Audio::~Audio() {
     if (!_device) return;
     SDL_CloseAudioDevice(_device);
@@ -100,13 +105,14 @@ void Audio::SetPaused(bool isPaused) {
     if (_device) SDL_PauseAudioDevice(_device, isPaused);
 }
 
-void Audio::Advance(double seconds) {
-    if (_device) return;
+void Audio::Advance(double time) {
     std::array<int16_t, 4096> unheard;
-    for (_owed += seconds * Clip::rate; _owed >= 1;) {
-        const size_t pairs = std::min(unheard.size() / 2, size_t(_owed));
+    if (_device) _time = time;
+    for (auto left = size_t(std::max(0.0, time - _time) * Clip::rate); left > 0;) {
+        const size_t pairs = std::min(unheard.size() / 2, left);
         Mix(std::span(unheard).first(pairs * 2));
-        _owed -= double(pairs);
+        _time += double(pairs) / Clip::rate;
+        left -= pairs;
     }
 }
 

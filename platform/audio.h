@@ -11,6 +11,8 @@
 
 namespace Platform {
 
+class Stage;
+
 /// A sound in memory: 44 100 pairs of samples a second, left and right.
 struct Clip {
     static constexpr int rate = 44100;
@@ -51,7 +53,7 @@ private:
 /// Mixes what plays now. Without a sound card it all lasts just as long, unheard.
 class Audio {
 public:
-    Audio() = default;
+    explicit Audio(Stage& stage);
     ~Audio();
     /// False, and a line in the log, where there is no sound card.
     bool Open();
@@ -61,18 +63,19 @@ public:
     /// All sounds rest while the app is away.
     void SetPaused(bool isPaused);
 
-    /// Called each frame: where no sound card does it, time passes here.
-    void Advance(double seconds);
     /// The next samples, as a sound card takes them.
     void Mix(std::span<int16_t> samples);
 
 private:
+    void Advance(double time);
+
     std::mutex _lock;  // of the voices
     std::vector<std::shared_ptr<Voice>> _voices;
     std::array<std::atomic<float>, 2> _volumes{1.f, 1.f};
     std::vector<float> _mixed;
     uint32_t _device = 0;  // none
-    double _owed = 0;      // pairs of samples that are due without one
+    double _time;          // up to which sounds have played without one
+    std::shared_ptr<void> _everyFrame;
 };
 
 }  // namespace Platform
