@@ -162,6 +162,23 @@ TEST_F(LocalSave, NothingIsWrittenOverASaveThatCouldNotBeMoved) {
     EXPECT_FALSE(storage.Load().empty());
 }
 
+TEST_F(LocalSave, SaveThatWasOutOfReachIsKept) {
+    const std::filesystem::path elsewhere = folder.string() + ".elsewhere";
+    for (const bool isLink : {true, false}) {
+        Write(file, "unseen");
+        std::filesystem::rename(folder, elsewhere);
+        if (isLink) std::filesystem::create_symlink(folder, folder);  // whoever follows it gets another error than "not found"
+        LoadLocal(world, storage, clock);
+        std::filesystem::remove(folder);
+        std::filesystem::rename(elsewhere, folder);
+
+        saves.Save();
+        ASSERT_THAT(Aside(), ElementsAre("zorva.2027-01-15.08-00-00.json"));
+        EXPECT_EQ(TextOf(folder / Aside()[0]), "unseen");
+        std::filesystem::remove(folder / Aside()[0]);
+    }
+}
+
 TEST_F(LocalSave, FailedSaveLeavesTheLastOne) {
     LoadLocal(world, storage, clock);
     saves.Save();

@@ -15,17 +15,21 @@ ZorvaStorage::ZorvaStorage(const std::filesystem::path& folder, const ITimer& ti
 }
 
 Dict ZorvaStorage::Load() {
+    _isReplaceable = false;
     std::error_code error;
     if (std::filesystem::status(_path, error).type() == std::filesystem::file_type::not_found) return {};
     if (const auto bytes = Files::Read(_path))
-        if (auto save = SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()})) return std::move(*save);
+        if (auto save = SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()})) {
+            _isReplaceable = true;
+            return std::move(*save);
+        }
     _logger.LogError(Format("{0} cannot be read", _path.string()));
     PutAside();
     return {};
 }
 
 void ZorvaStorage::Save(SkarnSpan data) {
-    if (_isInTheWay && !TryPutAside()) return;
+    if (!_isReplaceable && !TryPutAside()) return;
     try {
         Files::Write(_path, data);
     } catch (const Error& error) {
@@ -34,7 +38,7 @@ void ZorvaStorage::Save(SkarnSpan data) {
 }
 
 void ZorvaStorage::PutAside() {
-    _isInTheWay = true;
+    _isReplaceable = false;
     TryPutAside();
 }
 
@@ -48,12 +52,12 @@ bool ZorvaStorage::TryPutAside() {
     std::error_code error, ignored;
     if (std::filesystem::exists(aside, ignored)) return false;  // the next second has another name
     std::filesystem::rename(_path, aside, error);
-    if (error && std::filesystem::exists(_path, ignored)) {
+    if (error && error != std::errc::no_such_file_or_directory) {
         _logger.LogError(Format("Save failed: {0} is to be kept and cannot be moved: {1}", _path.string(), error.message()));
         return false;
     }
     if (!error) _logger.LogError(Format("The old save is kept as {0}", aside.string()));
-    _isInTheWay = false;
+    _isReplaceable = true;
     return true;
 }
 

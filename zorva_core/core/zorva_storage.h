@@ -21,7 +21,7 @@ private:
     const std::filesystem::path _path;
     const ITimer& _timer;
     IQXLogger& _logger;
-    bool _isInTheWay = false;  // what lies there is to be kept, but could not be moved yet
+    bool _isReplaceable = false;  // what lies there was read or written here; all else is moved before a save
 };
 
 }  // namespace Zorva
