@@ -1,6 +1,5 @@
 #include "zorva_core/core/sync_system.h"
 #include "velmora/logs.h"
-#include "zorva_core/core/refs_world.h"
 #include "zorva_core/core/world_extensions.h"
 #include "zorva_core/core/world_visitors.h"
 
@@ -14,7 +13,6 @@ struct SnapshotSpaces : ISpaceProvider {
 
     SnapshotSpaces(ZorvaWorld& world, ChatRealm& chat) : world(world), chat(chat) {}
     SpaceCore* GetSpace(uint32_t id) override {
-        if (world.refs.GetSpace(id)) return nullptr;
         SpaceCore* space = world.GetSpace(id);
         return space ? space : chat.GetSpace(id);
     }

@@ -26,10 +26,9 @@ ZorvaWorld::ZorvaWorld(ZorvaRefsWorld& refs, IQXLogger& logger)
 ZorvaWorld::~ZorvaWorld() = default;
 
 SpaceCore* ZorvaWorld::GetSpace(uint32_t id) {
-    if (id == 0) return nullptr;
     for (SpaceCore* space : _persisted)
         if (space->Table().id == id) return space;
-    return id == events.Table().id ? &events : id == tracks.Table().id ? static_cast<SpaceCore*>(&tracks) : refs.GetSpace(id);
+    return id == events.Table().id ? &events : id == tracks.Table().id ? static_cast<SpaceCore*>(&tracks) : nullptr;
 }
 
 Entity<Pin>& ZorvaWorld::MyPin() { return pins[me[User::location].pin]; }
