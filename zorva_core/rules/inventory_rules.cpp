@@ -20,8 +20,11 @@ size_t GetActiveCount(const ZorvaWorld& world, const Bag& bag) {
 
 bool IsActive(const ZorvaWorld& world, const InventorySlot& slot) { return slot.Index() < GetActiveCount(world, slot.Container()); }
 
-bool IsEmpty(const Inventory& inventory) {
-    return std::ranges::all_of(inventory.slots, [](const Inventory::Slot& slot) { return slot.stack.IsEmpty(); });
+bool IsEmpty(const Inventory& inventory, size_t begin, size_t end) {
+    const size_t last = end == 0 ? inventory.Size() : std::min(end, inventory.Size());
+    for (size_t i = end == 0 ? 0 : begin; i <= last; i++)
+        if (!inventory[i].IsEmpty()) return false;
+    return true;
 }
 
 uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId) {

@@ -12,7 +12,8 @@ namespace Zorva::InventoryExtensions {
 size_t GetActiveCount(const ZorvaWorld& world, const Bag& bag);
 bool IsActive(const ZorvaWorld& world, const InventorySlot& slot);
 
-bool IsEmpty(const Inventory& inventory);
+/// Whether nothing lies in the slots from begin to end, both included; an end of 0 means everywhere.
+bool IsEmpty(const Inventory& inventory, size_t begin = 0, size_t end = 0);
 uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId);
 /// Whether all that a recipe needs is there.
 bool HasStacks(const Inventory& inventory, const Stacks& recipe);

@@ -84,6 +84,15 @@ TEST_F(InventoryRulesTest, LargeStacksAreAppendedPieceByPiece) {
     EXPECT_THROW(AppendUncheckedAndReturnRest(world, bag, 2, {.itemId = kGun, .count = 1}), InvalidOperationError);
 }
 
+TEST_F(InventoryRulesTest, PartsOfAnInventoryCanBeEmpty) {
+    const Bag bag = Chest({{0, 0}, {kGun, 1}, {0, 0}, {0, 0}});
+    const struct {
+        size_t begin, end;
+        bool isEmpty;
+    } cases[] = {{0, 0, false}, {2, 0, false}, {0, 1, false}, {1, 1, false}, {2, 3, true}, {2, 99, true}};
+    for (const auto& [begin, end, isEmpty] : cases) EXPECT_EQ(IsEmpty(bag, begin, end), isEmpty) << begin << " to " << end;
+}
+
 TEST_F(InventoryRulesTest, ItemsAreTakenFromEitherEnd) {
     const Content content = {{kPills, 4}, {0, 0}, {kPills, 3}};
     RemoveItemCount(Chest(content), kPills, 5, SlotRunOrder::LastToFirst);
