@@ -1,16 +1,16 @@
 #include "zorva_core/scripts/scripted_stack.h"
 #include <algorithm>
-#include <cstdlib>
 #include "velmora/text.h"
 #include "zorva_core/core/inventory_stack_extensions.h"
 #include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/space_extensions.h"
 #include "zorva_core/spaces/item_info.h"
 
 namespace Zorva {
 
 ScriptedStack::ScriptedStack(const ZorvaRefsWorld& refs, Script::Registry& registry, SkarnReadStream& stream) : _refs(refs) {
     const auto id = static_cast<int16_t>(stream.ReadILEB());
-    _item = &refs.items[static_cast<uint32_t>(std::abs(id))];
+    _item = &SpaceExtensions::Get(refs.items, id);
     if (!*_item) throw KeyNotFoundError(Format("Item with {0} not found", id));
     const uint8_t flags = stream.ReadU8();
     const auto read = [&](StackFlags flag) { return flags & uint8_t(flag) ? registry.ReadNode(stream) : nullptr; };
