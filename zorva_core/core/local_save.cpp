@@ -10,18 +10,13 @@
 namespace Zorva {
 namespace {
 
-void StartAnew(ZorvaWorld& world, Tick tick) {
-    world.currentTick = Tick::Zero;  // ids that are freed in this tick can be used again at once
-    ZorvaWorldVisitors::Reset(world);
-    world.currentTick = tick;
-}
-
 void Load(ZorvaWorld& world, const Dict& save, DateTime now) {
     const ZorvaVersion version = GetUIntOrDefault(save, "version");
     if (version < LastVersion) throw InvalidOperationError(Format("It is of the old version {0}", version.code));
 
     const Dict& node = GetNodeOrDefault(save, "world");
-    StartAnew(world, {GetUIntOrDefault(node, "tick")});
+    ZorvaWorldVisitors::Reset(world);
+    world.currentTick = {GetUIntOrDefault(node, "tick")};
     ZorvaWorldVisitors::ReadFrom(world, node);
     ZorvaWorldExtensions::Actualize(world);  // before the repairs: they need to know where the walls are
     ZorvaWorldExtensions::Normalize(world);
@@ -39,7 +34,8 @@ void LoadLocal(ZorvaWorld& world, IZorvaStorage& storage, const ITimer& timer) {
         world.LogIssue("The save cannot be loaded: " + FullText(error));
         storage.PutAside();
     }
-    StartAnew(world, TimeExtensions::DateTimeToTick(now));
+    ZorvaWorldVisitors::Reset(world);
+    world.currentTick = TimeExtensions::DateTimeToTick(now);
     ZorvaWorldExtensions::Create(world, {}, now);
 }
 
