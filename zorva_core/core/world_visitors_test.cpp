@@ -1,0 +1,27 @@
+#include "zorva_core/core/world_visitors.h"
+#include "zorva_core/rules/rules_test.h"
+#include "zorva_core/spaces/perk.h"
+
+namespace Zorva {
+namespace {
+
+/// A snapshot is often older than the client's last tick, so ticks come a second time.
+TEST_F(RulesTest, ChangesAfterAResetAreSentThoughTheirTickCameBefore) {
+    const auto change = [&](int32_t creds) {
+        world.currentTick = {1005};
+        me.Set(User::money, {.creds = creds});
+        world.perks.Ensure(7).Set(Perk::level, {2});
+        SkarnWriteStream out;
+        ZorvaWorldVisitors::WriteTo(world, out);
+        return out.ToArray();
+    };
+    const auto sent = change(100);
+    EXPECT_FALSE(sent.empty());
+
+    world.currentTick = {1000};
+    ZorvaWorldVisitors::Reset(world);
+    EXPECT_EQ(change(100), sent);
+}
+
+}  // namespace
+}  // namespace Zorva
