@@ -5,7 +5,8 @@
 namespace Velmora::Script {
 namespace {
 
-// Each kind reads its payload into its members, which therefore stand in the order of the file.
+// Each kind reads its payload into its members, which therefore stand in the order of the file. A list grows as its nodes come:
+// a count sizes no memory, for each list within another could claim the whole rest of the file.
 
 class Void : public INode {
 public:
@@ -36,8 +37,8 @@ private:
 
 class Serial : public INode {
 public:
-    Serial(Registry& registry, SkarnReadStream& stream) : _children(stream.ReadCount()) {
-        for (NodePtr& child : _children) child = registry.ReadNode(stream);
+    Serial(Registry& registry, SkarnReadStream& stream) {
+        for (uint32_t left = stream.ReadCount(); left; --left) _children.push_back(registry.ReadNode(stream));
     }
     Result Eval(const Context& context) const override {
         Result last = Default;
@@ -125,11 +126,8 @@ private:
 /// Runs one of its scripts, drawn by weight. The first one gets the residue 0 besides its share, whatever its weight.
 class Choose : public INode {
 public:
-    Choose(Registry& registry, SkarnReadStream& stream) : _options(stream.ReadCount(2)) {
-        for (Option& option : _options) {
-            option.weight = registry.ReadNode(stream);
-            option.script = registry.ReadNode(stream);
-        }
+    Choose(Registry& registry, SkarnReadStream& stream) {
+        for (uint32_t left = stream.ReadCount(2); left; --left) _options.push_back({registry.ReadNode(stream), registry.ReadNode(stream)});
     }
     Result Eval(const Context& context) const override {
         Fixed sum;

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <algorithm>
 #include <deque>
 #include "velmora/random/random.h"
 #include "velmora/scripts/registry.h"
@@ -7,7 +8,13 @@
 using namespace Velmora;
 using namespace Velmora::Script;
 
+/// Of the sanitizers' runtime; missing in other builds.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t), void (*)(const volatile void*))
+    __attribute__((weak));
+
 namespace {
+
+size_t largestAllocation = 0;
 
 /// Yields the given samples and counts what is drawn.
 struct Samples : IQXRandom {
@@ -147,6 +154,14 @@ TEST_F(ScriptTest, HostileFilesEndInAnError) {
     const std::vector<uint8_t> hugeSerial{1, 1, 'a', 5, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F, 0}, hugeChoose{1, 1, 'a', 23, 2, 0, 0, 0};
     EXPECT_THROW(Registry().Load(hugeSerial), OutOfRangeError);
     EXPECT_THROW(Registry().Load(hugeChoose), OutOfRangeError);
+
+    std::vector<uint8_t> claims{1, 1, 'a', 5, 0x80, 0x89, 0x7A, 5, 0x80, 0x89, 0x7A, 99};  // two lists of two million nodes
+    claims.resize(2'100'000);
+    if (__sanitizer_install_malloc_and_free_hooks)
+        __sanitizer_install_malloc_and_free_hooks(
+            [](const volatile void*, size_t size) { largestAllocation = std::max(largestAllocation, size); }, [](const volatile void*) {});
+    EXPECT_THROW(Registry().Load(claims), KeyNotFoundError);
+    EXPECT_LT(largestAllocation, 100'000u);
 
     const std::vector<uint8_t> twice{2, 1, 'a', 1, 5, 1, 'a', 0}, unknown{1, 1, 'a', 99};
     EXPECT_THROW(registry.Load(twice), DuplicateKeyError);
