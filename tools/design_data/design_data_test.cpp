@@ -185,6 +185,8 @@ TEST_F(DesignTexts, MistakesAreToldInSentences) {
          "fields.json: 2: spawnInfoSubspace: 4: zone: must lie between 0 and 9"},
         {"items.json", R"({"2": {"voucher": {"sales": [5]}}})",
          "items.json: 2: voucher: there must be as many entries in each of positions, sales"},
+        {"items.json", R"({"40000": {"ident": "far"}, "2": {"repairable": [{"item": "far"}]}})",
+         R"(items.json: 2: repairable.item: "far" has the id 40000, and only ids up to 32767 can stand here)"},
         {"items.json", R"({"1000": {}})", "the data as a whole: No fists found"},
         {"scripts.json", R"({"a": ["b", 1]})", R"(scripts.json: a[1]: there is no script "b"; did you mean "a"?)"},
         {"scripts.json", R"({"a": {"type": "repeat", "count": 2}})", R"(scripts.json: a: needs "script")"},
