@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <deque>
 #include "zorva_core/core/inventory_stack_extensions.h"
+#include "zorva_core/core/world.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/color_info.h"
 #include "zorva_core/spaces/field_info.h"
@@ -33,6 +34,7 @@ TEST_F(RefsWorldTest, StartsWithTheHomeFieldAndTheGlobalRecord) {
     EXPECT_EQ(refs.glob.Id(), 1u);
     EXPECT_EQ(refs.GetSpace(56), &refs.recipes);
     EXPECT_EQ(refs.GetSpace(49), nullptr);
+    EXPECT_EQ(ZorvaWorld(refs, log).GetSpace(34), nullptr) << "what the server writes into a world never changes the design";
 }
 
 TEST_F(RefsWorldTest, LaterFilesPatchRecordsAndReplaceNestedTables) {
