@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <random>
 #include "velmora/ecs/handle.h"
 #include "velmora/ecs/reactive_system.h"
 #include "velmora/ecs/structured.h"
@@ -44,6 +45,28 @@ std::string Hex(std::string text) {
 }
 
 struct EntitiesTest : testing::Test, TestWorld {};
+
+std::string Everything(const Space<Location>& locations) {
+    SkarnJsonWriteStream out;
+    WriteSpace(out, locations);
+    return out.ToString();
+}
+
+uint32_t Below(size_t end) {
+    static std::minstd_rand random;
+    return static_cast<uint32_t>(random() % end);
+}
+
+/// Gives the entity a component or takes one away, also within its arena.
+void ChangeSomething(EntityCore& entity) {
+    const auto kinds = entity.Home().Table().kinds;
+    const uint32_t slot = Below(kinds.size());
+    if (Below(3) == 0) return entity.Remove(slot);
+    entity.Ensure(slot);
+    if (kinds[slot].nesting == Nesting::None) return;
+    EntityCore& inhabitant = entity.Nested(slot).Ensure(1 + Below(4));
+    Below(3) ? ChangeSomething(inhabitant) : inhabitant.Destroy();
+}
 
 TEST_F(EntitiesTest, EachTickSendsWhatItChanged) {
     auto& me = users.Create().Set(User::carInfo, {5}).Set(User::heal, true);
@@ -117,6 +140,24 @@ TEST_F(EntitiesTest, AnArenaMarksItsLocationAndLeavesNothingBehind) {
     me.Set(User::health, {3, 4});
 }
 
+TEST_F(EntitiesTest, TheOtherSideFollowsEveryTick) {
+    TestWorld server;
+    for (int tick = 0; tick < 3000; tick++) {
+        Tock();
+        server.Tock();
+        for (int i = 0; i < 4; i++) {
+            EntityCore& location = locations.Ensure(1 + Below(3));
+            Below(5) ? ChangeSomething(location) : location.Destroy();
+        }
+        SkarnWriteStream out;
+        WriteSpace(out, locations, Extent::Changes);
+        out.WriteU8(0);
+        SkarnReadStream in(out.span());
+        ReadSpaces(in, server);
+        ASSERT_EQ(Everything(server.locations), Everything(locations)) << "in tick " << tick;
+    }
+}
+
 TEST_F(EntitiesTest, GroupsFollowWhatTheRuleDoes) {
     for (uint32_t i = 1; i <= 130; i++) field.Create().Set(Field::counter, {i});
     for (const uint32_t id : {2u, 3u, 64u, 129u}) field[id].Set(Field::stun, {1});
@@ -151,6 +192,7 @@ TEST_F(EntitiesTest, WhatIsGoneReadsAsNothingAndIgnoresWrites) {
         EXPECT_EQ((*gone)[Field::name].nick, "");
     }
     EXPECT_EQ(Changes(field), Hex("00 7F 00"));
+    EXPECT_EQ(&locations[9].Edit(Location::field), &locations[9].Edit(Location::field)) << "whoever asked first may still hold it";
     Tock();
     EXPECT_EQ(&field.Create(), &agent);
     EXPECT_FALSE(handle) << "another entity took the id";
@@ -228,6 +270,23 @@ TEST_F(EntitiesTest, HostileMessagesEndInAnErrorAndCostNoMemory) {
     LoadSpace({{"2", Value()}, {"1", Dict{{"unheard of", 5}, {"heal", Value()}, {"money", Dict{{"coins", 3}}}}}}, users);
     EXPECT_EQ(users[1][User::money], (User::Money{0, 3, 0}));
     EXPECT_FALSE(users[2] || users[1].Has(User::heal));
+}
+
+/// An arena takes kilobytes, and three bytes of a message make one and drop it.
+TEST_F(EntitiesTest, AMessageMakesNoMoreArenasThanAWorldHas) {
+    size_t made = 0;
+    locations.SetNestedFactory([&](Entity<Location>&) {
+        made++;
+        return std::make_shared<Space<Field>>(now);
+    });
+    std::vector<uint8_t> message{13, 1};
+    for (int i = 0; i < 40'000; i++) message.insert(message.end(), {2, 0, 0x7E});
+    message.insert(message.end(), {0, 0, 0});
+    SkarnReadStream in(message);
+    EXPECT_THROW(ReadSpaces(in, *this), OutOfRangeError);
+    EXPECT_LE(made, SpaceCore::kMaxLiveSpaces);
+    Tock();
+    locations.Ensure(2).Edit(Location::field).Create();
 }
 
 }  // namespace
