@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <utility>
 #include <vector>
 #include "velmora/geometry/int_point.h"
@@ -37,13 +38,13 @@ private:
     };
 
     void Grow() {
-        const auto slots = std::exchange(_slots, std::vector<Slot>(_slots.size() * 2));
+        const auto slots = std::exchange(_slots, std::vector<Slot>(std::max(size_t{1024}, _slots.size() * 2)));
         _count = 0;
         for (const Slot& slot : slots)
             if (slot.run == _run) (*this)[slot.cell] = slot.value;
     }
 
-    std::vector<Slot> _slots{1024};
+    std::vector<Slot> _slots;
     size_t _count = 0;
     uint32_t _run = 1;
 };
