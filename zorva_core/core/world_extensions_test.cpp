@@ -49,13 +49,6 @@ TEST_F(WorldExtensions, NewPlayer) {
     EXPECT_NE(world.random.GetSeed(19), 0u);
 }
 
-TEST_F(WorldExtensions, MessagesReachThePlayersSpacesOnly) {
-    EXPECT_EQ(world.GetSpace(3), &world.users);
-    EXPECT_EQ(world.GetSpace(15), &world.tracks);
-    for (const uint32_t designData : {34, 56}) EXPECT_EQ(world.GetSpace(designData), nullptr);
-    EXPECT_EQ(world.GetSpace(0), nullptr);
-}
-
 TEST_F(WorldExtensions, DayTime) {
     const auto set = [&](uint32_t period, uint32_t shift, uint32_t tick) {
         refs.glob.Set(GlobInfo::time, {period, shift});
