@@ -36,7 +36,7 @@ void SyncSystem::Execute() {
 
 void SyncSystem::ReadMessages() {
     const Session& session = _space.session;
-    while (session.channel && session.status >= SessionStatus::Syncing) {
+    while (session.status >= SessionStatus::Syncing && session.channel && session.channel->IsOnline()) {
         const auto message = session.channel->TryRecv(_buffer);
         if (!message) return;
         SkarnReadStream in(*message);

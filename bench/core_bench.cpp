@@ -1,0 +1,130 @@
+// What the game model takes of the time that it has: 100 ms for a tick, 16 ms for a frame. Run it at the root, or name the folder
+// of the built data.
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <new>
+#include "velmora/files.h"
+#include "zorva_core/core/arena.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/core/world_extensions.h"
+#include "zorva_core/spaces/user.h"
+
+static size_t allocations = 0;
+[[gnu::noinline]] void* operator new(size_t size) {
+    allocations++;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace {
+
+using namespace Zorva;
+
+struct Quiet : IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view message) override { std::printf("%.*s\n", static_cast<int>(message.size()), message.data()); }
+} quiet;
+
+struct Clock : ITimer {
+    int64_t ms = 1'800'000'000'000;
+    int64_t realtimeMs() const override { return ms; }
+} timer;
+
+struct Nobody : IZorvaStorage, IZorvaTracker, ISkarnNetClient, ISkarnNetChannel {
+    size_t sent = 0;
+    Dict Load() override { return {}; }
+    void Save(SkarnSpan) override {}
+    void PutAside() override {}
+    void Track(const TrackEvent&, const TrackEnv&) override {}
+    ISkarnNetChannel& Connect(const Guid&, SkarnSpan, const IpEndPoint&, SkarnNetPolicy) override { return *this; }
+    void ExecuteRecv() override {}
+    void ExecuteSend() override {}
+    Guid userId() const override { return {}; }
+    SkarnNetChannelStatus status() const override { return SkarnNetChannelStatus::Online; }
+    bool isStable() const override { return true; }
+    float roundTripTimeMs() const override { return 0; }
+    bool TrySend(SkarnSpan message) override { return (sent = message.size()); }
+    std::optional<SkarnSpan> TryRecv(std::span<uint8_t>) override { return {}; }
+    void Close() override {}
+} nobody;
+
+/// The quickest of many runs, in percent of the time there is.
+template <class F>
+void Share(const char* what, double ms, int runs, const F& work) {
+    double best = 1e18;
+    for (int i = 0; i < runs; i++) {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::printf("%-60s %8.4f %% of %.0f ms\n", what, best / ms * 100, ms);
+}
+
+void Load(ZorvaCore& core, const std::filesystem::path& folder) {
+    const auto list = Files::Read(folder / "refs.txt").value();
+    for (auto at = list.begin(); at != list.end();) {
+        const auto end = std::find(at, list.end(), '\n');
+        core.LoadRefs(Files::Read(folder / std::string(at, end)).value());
+        at = end == list.end() ? end : end + 1;
+    }
+    core.LoadScripts(Files::Read(folder / "scripts.bin").value());
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::filesystem::path data = count > 1 ? arguments[1] : "build/release/data";
+
+    // Ticks as they run online, with the message to the server
+    ZorvaRefsWorld refs(quiet);
+    refs.LoadFrom(data);
+    ZorvaWorld world(refs, quiet);
+    world.currentTick = {1};
+    ZorvaWorldExtensions::Create(world, {}, {timer.ms});
+    SystemSpace space(quiet);
+    space.session.channel = &nobody;
+    ChatRealm chat;
+    ZorvaChatOps chatOps(&chat, quiet);
+    ClientTick tick(space, world, chat, chatOps, nobody, ZorvaEnviroment::Production);
+    tick.Startup();
+    const auto run = [&] {
+        space.time.clientTick.value++;
+        tick.Execute();
+    };
+    Share("a quiet tick", 100, 10'000, run);
+
+    auto& field = *world.MyField();
+    for (int i = 0; i < 200; i++) field.Create().Set(Field::placement, {1, 1, 0}).Set(Field::health, {100, 100}).Set(Field::velocity, {1});
+    struct Crowd : ISystem {
+        Arena& field;
+        explicit Crowd(Arena& field) : field(field) {}
+        void Execute() override {
+            for (const auto& [agent, place, health] : field.With(Field::placement, Field::health)) {
+                agent.Edit(Field::placement)->x = place.x + Fixed(1);
+                agent.Edit(Field::health)->val--;
+                agent.Set(Field::activity, {ActivityType::Attack, field.Now()});
+            }
+        }
+    };
+    tick.before.SetSystem(std::make_shared<Crowd>(field));
+    Share("a tick in which 200 agents move, fight and bleed", 100, 2000, run);
+    std::printf("    %zu bytes to the server\n", nobody.sent);
+
+    // The whole core
+    const auto start = [&] {
+        auto core = std::make_unique<ZorvaCore>(timer, quiet, nobody, nobody, nobody, ZorvaEnviroment::Local);
+        Load(*core, data);
+        core->Run({}, false);
+        while (core->time().clientTick == Tick::Zero) core->Update();
+        return core;
+    };
+    Share("from nothing to the first tick", 16, 50, start);
+    const auto core = start();
+    core->Update();
+    allocations = 0;
+    Share("a frame without a tick", 16, 10'000, [&] { core->Update(); });
+    std::printf("    %zu allocations in 10000 such frames\n", allocations);
+}

@@ -1,0 +1,343 @@
+#include "zorva_core/core/core.h"
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <unistd.h>
+#include <fstream>
+#include "velmora/ecs/reactive_system.h"
+#include "velmora/files.h"
+#include "velmora/wire/json.h"
+#include "velmora/wire/transport/client.h"
+#include "zorva_core/core/test_server.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Zorva {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using Bytes = std::vector<uint8_t>;
+
+struct Logger : IQXLogger {
+    std::vector<std::string> lines, errors;
+    void Log(std::string_view message) override { lines.emplace_back(message); }
+    void LogError(std::string_view message) override { errors.emplace_back(message); }
+};
+
+struct Clock : ITimer {
+    int64_t ms = 1'800'000'000'000;
+    int64_t realtimeMs() const override { return ms; }
+};
+
+struct MemoryStorage : IZorvaStorage {
+    Dict save;
+    int saves = 0;
+    Dict Load() override { return save; }
+    void Save(SkarnSpan data) override {
+        save = *SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(data.data()), data.size()});
+        saves++;
+    }
+    void PutAside() override { save = {}; }
+};
+
+struct Tracker : IZorvaTracker {
+    std::vector<std::string> tracks;
+    void Track(const TrackEvent& track, const TrackEnv& env) override {
+        tracks.push_back(Format("{0} {1} at {2}, level {3}", track.group, track.action, env.pin, env.level));
+    }
+};
+
+/// A system made of whatever a test wants to happen.
+struct Probe : ISystem {
+    std::function<void()> startup = [] {}, execute = [] {}, cleanup = [] {};
+    void Startup() override { startup(); }
+    void Execute() override { execute(); }
+    void Cleanup() override { cleanup(); }
+};
+
+void LoadDesignData(ZorvaCore& core) {
+    std::ifstream list(DATA_FOLDER "/refs.txt");
+    for (std::string name; std::getline(list, name);) core.LoadRefs(Files::Read(std::string(DATA_FOLDER "/") + name).value());
+    core.LoadScripts(Files::Read(DATA_FOLDER "/scripts.bin").value());
+}
+
+struct CoreTest : testing::Test {
+    Logger log;
+    Clock clock;
+    SkarnNetSocketFactory sockets;
+    SkarnNetClient net{clock, log, sockets, true};
+    MemoryStorage storage;
+    Tracker tracker;
+};
+
+// ---- Without a server
+
+struct LocalCoreTest : CoreTest {
+    ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
+
+    LocalCoreTest() { LoadDesignData(core); }
+    void Play(int64_t ms) {
+        for (; ms > 0; ms -= 20, clock.ms += 20) core.Update();
+    }
+};
+
+TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
+    EXPECT_THROW(ZorvaCore(clock, log, net, storage, tracker, ZorvaEnviroment::Local).Run({}, false), InvalidOperationError);
+    core.Update();
+    core.Run({}, false);
+    EXPECT_THROW(core.Run({}, false), InvalidOperationError);
+    Play(5000);
+    EXPECT_EQ(core.sessionStatus(), SessionStatus::Online);
+    EXPECT_EQ(core.time().clientTick, core.world().currentTick);
+    EXPECT_EQ(core.serverAckdTick(), core.world().currentTick - 5);
+    EXPECT_EQ(storage.saves, 5);
+    EXPECT_THAT(tracker.tracks, ElementsAre("funnel Connected at home, level 1"));
+
+    core.ops().Rename("Neo");
+    core.Stop();
+    core.Update();
+    EXPECT_EQ(storage.saves, 6);
+    const Tick saved = core.world().currentTick;
+    const std::string nick = core.world().me[User::name].nick;
+
+    clock.ms -= 3600'000;  // the player sets the clock back
+    core.Run({}, false);
+    Play(1000);
+    EXPECT_EQ(core.world().me[User::name].nick, nick);
+    EXPECT_GT(core.world().currentTick, saved);
+    EXPECT_LT(core.world().currentTick, saved + 20);
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
+/// The rules of one player's session must not clean up in the world of the next player.
+TEST_F(LocalCoreTest, TheLastSessionEndsBeforeTheNextPlayerComes) {
+    std::vector<std::string> ended;
+    auto screen = std::make_shared<Probe>();
+    screen->execute = [&] {
+        if (core.world().currentTick.value % 7 == 0) core.Stop();  // in the middle of a tick
+    };
+    screen->cleanup = [&] { ended.push_back(core.world().me[User::name].nick); };
+    core.clientSystemContainer().SetSystem(screen);
+    core.Run({}, false);
+    const std::string first = core.world().me[User::name].nick;
+    Play(1000);
+    EXPECT_EQ(storage.saves, 2);  // at first, and when it stopped
+    EXPECT_THAT(ended, IsEmpty());
+    storage.save = {};
+    core.Run({}, false);
+    EXPECT_THAT(ended, ElementsAre(first));
+    EXPECT_NE(core.world().me[User::name].nick, first);
+}
+
+TEST_F(LocalCoreTest, ACommandIsCarriedOutOnceWhateverFails) {
+    std::vector<std::string> seen;
+    auto rule = std::make_shared<Probe>();
+    rule->execute = [&] {
+        if (core.world().input.Has(Input::joke)) seen.push_back("joke");
+        throw InvalidOperationError("broken");
+    };
+    core.beforeSystemContainer().SetSystem(rule);
+    core.Run({}, false);
+    Play(500);
+    core.ops().Joke();
+    Play(500);
+    EXPECT_THAT(seen, ElementsAre("joke"));
+}
+
+// ---- The way to a server
+
+struct DeadChannel : ISkarnNetChannel {
+    Guid userId() const override { return {}; }
+    SkarnNetChannelStatus status() const override { return SkarnNetChannelStatus::Closed; }
+    bool isStable() const override { return false; }
+    float roundTripTimeMs() const override { return 0; }
+    bool TrySend(SkarnSpan) override { return false; }
+    std::optional<SkarnSpan> TryRecv(std::span<uint8_t>) override { return {}; }
+    void Close() override {}
+};
+
+struct DeadNet : ISkarnNetClient {
+    DeadChannel channel;
+    std::string policies;
+    ISkarnNetChannel& Connect(const Guid&, SkarnSpan, const IpEndPoint&, SkarnNetPolicy policy) override {
+        policies += policy == SkarnNetPolicy::Udp ? "U" : "T";
+        return channel;
+    }
+    void ExecuteRecv() override {}
+    void ExecuteSend() override {}
+};
+
+TEST_F(CoreTest, ThreeFailuresInARowEndTheSession) {
+    DeadNet dead;
+    ZorvaCore core(clock, log, dead, storage, tracker, ZorvaEnviroment::Production);
+    LoadDesignData(core);
+    for (const bool isTcpAllowed : {true, false}) {
+        core.Run({}, isTcpAllowed);
+        for (int frame = 0; frame < 10; frame++) core.Update();
+        EXPECT_EQ(core.sessionStatus(), SessionStatus::Down);
+    }
+    EXPECT_EQ(dead.policies, "UTTUUU");
+    EXPECT_EQ(log.lines.back(), "Session is down");
+}
+
+// ---- With a server, over this machine's own sockets
+
+struct OnlineCoreTest : CoreTest {
+    const Bytes secret = Bytes(16, 0x5A);
+    ZorvaRefsWorld refs{log};
+    std::optional<TestServer> server;
+    uint16_t port = 0;
+    ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Production};
+
+    void SetUp() override {
+        LoadDesignData(core);
+        refs.LoadFrom(DATA_FOLDER);
+        server.emplace(clock, log, sockets, refs, secret);
+        for (int tries = 0; tries < 20; tries++) {
+            port = static_cast<uint16_t>(20000 + (getpid() * 31 + tries * 997) % 12000);
+            log.errors.clear();
+            try {
+                server->transport.Start(port);
+                if (log.errors.empty()) break;
+            } catch (const SocketError&) {
+                continue;
+            }
+            server->transport.Stop();
+        }
+        net.Start(0);
+        core.Run({.auth = secret, .endPoint = {.address = {127, 0, 0, 1}, .port = port}}, true);
+    }
+    void Frame(int64_t ms = 20) {
+        core.Update();
+        if (isServerThere) server->Frame();
+        clock.ms += ms;
+    }
+    void Play(int64_t ms) {
+        for (; ms > 0; ms -= 20) Frame();
+    }
+    bool AwaitOnline() {
+        for (int frame = 0; frame < 500; frame++, Frame())
+            if (core.sessionStatus() == SessionStatus::Online) return true;
+        return false;
+    }
+    bool isServerThere = true;
+};
+
+TEST_F(OnlineCoreTest, TheServerKnowsTheWorldAndGivesItBack) {
+    auto screens = std::make_shared<ReactiveSystem>();
+    int told = 0;
+    const auto watch = screens->Bind(core.world().me, User::money, [&] { told++; });
+    core.clientSystemContainer().SetSystem(screens);
+
+    const Tick snapshot = server->world.currentTick;
+    ASSERT_TRUE(AwaitOnline());
+    EXPECT_EQ(core.time().clientTick, snapshot + 1);
+    EXPECT_EQ(core.world().me[User::name].nick, server->world.me[User::name].nick);
+    EXPECT_EQ(told, 2);
+
+    Play(2000);
+    EXPECT_THAT(server->packets, ElementsAre(snapshot + 1));  // brings the map's places; the other ticks are quiet
+    EXPECT_EQ(core.serverAckdTick(), snapshot + 1);
+    core.ops().Joke();
+    Play(500);
+    EXPECT_THAT(server->commands, ElementsAre("joke"));
+    EXPECT_EQ(server->packets.size(), 2);
+
+    isServerThere = false;
+    for (int i = 0; i < 450; i++) Frame(100);
+    EXPECT_EQ(core.sessionStatus(), SessionStatus::Connecting);
+    EXPECT_EQ(told, 2);
+    isServerThere = true;
+    server->world.me.Edit(User::money)->creds = 77;
+    ASSERT_TRUE(AwaitOnline());
+    EXPECT_EQ(core.world().me[User::money].creds, 77);
+    EXPECT_EQ(told, 3);
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
+TEST_F(OnlineCoreTest, ASleepingPhoneKeepsASessionThatIsHeld) {
+    ASSERT_TRUE(AwaitOnline());
+    core.ops().Hold();
+    Play(200);
+    Frame(290'000);
+    Play(200);
+    EXPECT_EQ(core.sessionStatus(), SessionStatus::Online);
+    Frame(31'000);
+    Frame();
+    EXPECT_NE(core.sessionStatus(), SessionStatus::Online);
+    EXPECT_THAT(log.lines, Contains("Session offline (too big tick time)"));
+}
+
+TEST_F(OnlineCoreTest, OthersShowUpAndAnswer) {
+    std::string steps;
+    auto view = std::make_shared<Probe>();
+    view->startup = [&] { steps += "S"; };
+    view->execute = [&] { steps += std::to_string(core.live().ghosts.Count()); };
+    view->cleanup = [&] { steps += "."; };
+    core.serverSystemContainer().SetSystem(view);
+    ASSERT_TRUE(AwaitOnline());
+
+    server->live.ghosts.Ensure(4).Set(Ghost::name, {"Trinity"});
+    server->SendLive(Extent::Afresh);
+    server->live.ghosts.Ensure(5);
+    server->SendLive();
+    const uint8_t broken[] = {1, 0, 0, 0, 21, 4};
+    server->Send(ServerPacketType::LiveWorld, broken);
+    server->live.ghosts[5].Destroy();
+    server->SendLive(Extent::Afresh);
+    Play(600);
+    EXPECT_EQ(steps, "S12.S1");
+    EXPECT_EQ(core.live().ghosts[4][Ghost::name].nick, "Trinity");
+    EXPECT_EQ(core.time().serverTick, Tick{2});
+    EXPECT_EQ(log.errors.size(), 1);
+
+    const auto joined = core.ops().chat.JoinRoom(7);
+    Play(600);
+    ResumeAsync();
+    EXPECT_TRUE(joined.isCompleted());
+    EXPECT_EQ(core.sessionStatus(), SessionStatus::Online);
+}
+
+TEST_F(OnlineCoreTest, AHostileServerOnlyEndsTheSession) {
+    const struct {
+        const char* what;
+        int type;
+        Bytes body;
+        bool isError;
+    } cases[] = {
+        {"unknown messages", 0, {1, 2, 3}, false},
+        {"unknown messages", 5, {}, false},
+        {"nothing new", 1, {1, 0, 0, 0, 0}, false},
+        {"the player's world, which is ours now", 1, {1, 0, 0, 0, 3, 0, 0}, true},
+        {"the player's world as chat", 3, {3, 0, 0}, true},
+        {"an endless chat", 3, {49}, true},
+        {"half a tick", 4, {1, 0}, true},
+    };
+    for (const auto& [what, type, body, isError] : cases) {
+        ASSERT_TRUE(AwaitOnline()) << what;
+        log.errors.clear();
+        server->Send(static_cast<ServerPacketType>(type), body);
+        Play(200);
+        EXPECT_EQ(log.errors.size(), isError) << what;
+    }
+
+    // Snapshots that write the design data, that end too early, or that know no place where the player is
+    for (const Bytes& body : {Bytes{1, 0, 0, 0, 34, 1, 1, 1, 'x', 0, 0, 0}, {1, 0, 0, 0, 3, 1}, {1, 0, 0, 0, 0}}) {
+        server->isReady = false;
+        server->channel->Close();
+        core.Stop();
+        core.Run(core.creds(), true);
+        for (int frame = 0; frame < 100 && core.sessionStatus() != SessionStatus::Syncing; frame++) Frame();
+        log.errors.clear();
+        server->Send(ServerPacketType::RealWorld, body);
+        Play(60);
+        EXPECT_THAT(log.errors, ElementsAre(HasSubstr("SyncSystem.Receive failed: ")));
+        EXPECT_NE(core.sessionStatus(), SessionStatus::Online);
+    }
+    server->isReady = true;
+    EXPECT_TRUE(AwaitOnline());
+}
+
+}  // namespace
+}  // namespace Zorva
