@@ -1,20 +1,10 @@
 #include "zorva_core/rules/countdown_systems.h"
-#include <gtest/gtest.h>
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/spaces/user.h"
+#include "zorva_core/rules/rules_test.h"
 
 namespace Zorva {
 namespace {
 
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
-struct CountdownTest : testing::Test {
-    Quiet logger;
-    ZorvaRefsWorld refs{logger};
-    ZorvaWorld world{refs, logger};
+struct CountdownTest : RulesTest {
     uint32_t period = 100;
     int fired = 0;
 };
@@ -38,7 +28,6 @@ struct Expiry : ExpiringComponentSystem {
 TEST_F(CountdownTest, OnlyActiveTimeCounts) {
     Expiry expiry(*this);
     const auto& countdown = world.me.Ensure(User::missionExpiring)[User::missionExpiring];
-    world.currentTick = {1000};
     EXPECT_EQ(expiry.Run(100), 0);
     EXPECT_EQ(expiry.Run(1), 1);
     EXPECT_EQ(expiry.Run(69), 0);

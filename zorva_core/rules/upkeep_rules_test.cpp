@@ -1,28 +1,16 @@
 #include "zorva_core/rules/upkeep_rules.h"
-#include <gtest/gtest.h>
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/core/world.h"
+#include "zorva_core/rules/rules_test.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/market.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/task.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 namespace {
 
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
-struct UpkeepTest : testing::Test {
-    Quiet logger;
-    ZorvaRefsWorld refs{logger};
-    ZorvaWorld world{refs, logger};
-};
+using UpkeepTest = RulesTest;
 
 TEST_F(UpkeepTest, NewPlacesShowWhenTheyAreOpen) {
     enum { Home = 1, District, Farm, Arena, Dev, Nameless };
@@ -63,14 +51,14 @@ TEST_F(UpkeepTest, TheMarketOnlyGrows) {
 TEST_F(UpkeepTest, TensionAndRidesEndAtTheirTick) {
     refs.pins.Ensure(2).Ensure(PinInfo::district).Ensure(PinInfo::tension);
     auto& pin = world.pins.Ensure(2).Set(Pin::tension, {3}).Set(Pin::tensionDecrease, {{500}});
-    world.me.Set(User::ride, {.startedTick = {480}, .duration = 20});
+    me.Set(User::ride, {.startedTick = {480}, .duration = 20});
     for (world.currentTick = {499}; world.currentTick <= Tick{500}; world.currentTick.value++) {
         UpkeepRules::DecreaseTension(world);
         UpkeepRules::EndRide(world);
         const bool isOver = world.currentTick == Tick{500};
         EXPECT_EQ(pin[Pin::tension].value, isOver ? 0 : 3);
         EXPECT_EQ(pin.Has(Pin::tensionDecrease), !isOver);
-        EXPECT_EQ(world.me.Has(User::ride), !isOver);
+        EXPECT_EQ(me.Has(User::ride), !isOver);
     }
 }
 
@@ -80,7 +68,7 @@ TEST_F(UpkeepTest, PlacesGoOnceThePlayerHasLeft) {
         world.pins.Ensure(id).Set(Pin::stage, {{9, id}}).Set(Pin::inactive, true);
         world.locations.Ensure(id).Set(Location::info, {1}).Set(Location::pin, {.pinId = id, .stage = 1}).Set(Location::expired, id != 3);
     }
-    world.me.Set(User::location, {.pin = 2, .field = 2});
+    me.Set(User::location, {.pin = 2, .field = 2});
     UpkeepRules::HideInactivePins(world);
     UpkeepRules::DisposeExpiredLocations(world);
     for (const uint32_t id : {1, 2, 3}) {
