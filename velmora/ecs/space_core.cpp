@@ -100,7 +100,7 @@ void EntityCore::Link(unsigned slot, EntityCore& other, unsigned otherSlot) {
 }
 
 SpaceCore& EntityCore::Nested(unsigned slot) {
-    auto& space = static_cast<NestedSpace*>(Ensure(slot))->space;
+    auto& [space, dropped] = *static_cast<NestedSpace*>(Ensure(slot));
     if (!space) {
         const KindRow& row = Row(slot);
         const bool isLive = row.nesting == Nesting::Merged;
@@ -109,6 +109,7 @@ SpaceCore& EntityCore::Nested(unsigned slot) {
         space = isLive && _space->makeNested ? _space->makeNested(*this) : row.newSpace(_space->Now());
         space->_holder = this;
         space->_holderSlot = slot;
+        if (dropped != _space->Now()) dropped = {};  // or it would count again when the clock is set back
     }
     return *space;
 }
