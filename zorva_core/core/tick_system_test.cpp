@@ -98,5 +98,18 @@ TEST_F(TickSystemTest, NewsOfOthersComesFirstAndOnceATick) {
     EXPECT_FLOAT_EQ(space.time.serverRestFrac, 0.5f - 2);
 }
 
+TEST(LiveQueue, AServerCannotFillTheMemory) {
+    LiveQueue queue;
+    const std::vector<uint8_t> message(60'000);
+    const auto flood = [&] {
+        for (int i = 0; i < 1000; i++) queue.Enqueue(message);
+    };
+    EXPECT_THROW(flood(), OutOfRangeError);
+    queue.Clear();
+    queue.Enqueue(message);
+    EXPECT_EQ(queue.Dequeue().span().size(), message.size());
+    EXPECT_TRUE(queue.isEmpty());
+}
+
 }  // namespace
 }  // namespace Zorva
