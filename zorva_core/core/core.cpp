@@ -43,7 +43,6 @@ void ZorvaCore::Run(const ZorvaCredentials& credentials, bool isTcpAllowed) {
 
 void ZorvaCore::Update() {
     if (!_isRunning) return;
-    _isUpdating = true;
     _space.realTimeMs = _timer.realtimeMs();
     if (_isLocal) {
         ConnectLocal();
@@ -52,24 +51,25 @@ void ZorvaCore::Update() {
         _sync.Execute();
         Connect();
     }
+    _isInTicks = true;
     _ticks.Execute();
+    _isInTicks = false;
+    if (_isLocal && !_isRunning) _save.Save();
     _updateSystems.Execute();
-    _isUpdating = false;
     if (!_isLocal)
         _net.ExecuteSend();
     else if (_isRunning)
         _save.Execute();
-    else
-        _save.Save();
     if (_space.session.status == SessionStatus::Down) _isRunning = false;
 }
 
-/// A system of the app may call this in the middle of a tick: then the frame still ends, and the rules clean up at the next start.
+/// A system of the app may call this in the middle of a tick: then the tick still ends before the world is saved, or its commands
+/// would be carried out again. The rules clean up at the next start.
 void ZorvaCore::Stop() {
     if (!_isRunning) return;
     SystemExtensions::Disconnect(_space, "Interrupted by client");
     _isRunning = false;
-    if (_isLocal && !_isUpdating) _save.Save();
+    if (_isLocal && !_isInTicks) _save.Save();
 }
 
 /// The first attempt is always by UDP. Where UDP does not get through, TCP may.

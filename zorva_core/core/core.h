@@ -58,7 +58,7 @@ private:
     IZorvaStorage& _storage;
     const bool _isLocal;
     bool _isRunning = false;
-    bool _isUpdating = false;
+    bool _isInTicks = false;
     bool _isStarted = false;  // the systems of every frame
 
     SystemSpace _space;

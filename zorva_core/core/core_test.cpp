@@ -130,6 +130,26 @@ TEST_F(LocalCoreTest, TheLastSessionEndsBeforeTheNextPlayerComes) {
     EXPECT_NE(core.world().me[User::name].nick, first);
 }
 
+TEST_F(LocalCoreTest, AScreenThatStartsTheGameAnewLosesNothing) {
+    int jokes = 0;
+    bool isRestart = false;
+    auto rule = std::make_shared<Probe>(), screen = std::make_shared<Probe>();
+    rule->execute = [&] { jokes += core.world().input.Has(Input::joke); };
+    core.beforeSystemContainer().SetSystem(rule);
+    core.updateSystemContainer().SetSystem(screen);
+    screen->execute = [&] {
+        if (!std::exchange(isRestart, false)) return;
+        core.ops().Joke();
+        core.Stop();
+        core.Run({}, false);
+    };
+    core.Run({}, false);
+    Play(500);
+    isRestart = true;
+    Play(500);
+    EXPECT_EQ(jokes, 1);
+}
+
 TEST_F(LocalCoreTest, ACommandIsCarriedOutOnceWhateverFails) {
     std::vector<std::string> seen;
     auto rule = std::make_shared<Probe>();
