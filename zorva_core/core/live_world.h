@@ -12,7 +12,11 @@ public:
     Space<Ghost> ghosts{currentTick};
 
     SpaceCore* GetSpace(uint32_t id) override { return id == ghosts.Table().id ? &ghosts : nullptr; }
-    void Reset() { ghosts.Clear(); }
+    /// The news that follows may come from a server whose clock stands earlier.
+    void Reset() {
+        ghosts.Clear();
+        ghosts.ForgetChanges();
+    }
 };
 
 }  // namespace Zorva

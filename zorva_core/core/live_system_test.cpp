@@ -1,0 +1,39 @@
+#include "zorva_core/core/live_system.h"
+#include <gmock/gmock.h>
+#include "zorva_core/spaces/ghost.h"
+
+namespace Zorva {
+namespace {
+
+struct NoLog : IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view) override {}
+};
+
+TEST(LiveSystem, WhoComesIsNewsAlsoAfterTheServersClockWasSetBack) {
+    NoLog log;
+    SystemSpace space(log);
+    LiveWorld server, world;
+    ISystem screens;
+    LiveSystem live(space, world, screens);
+    const auto tell = [&](Tick tick, Extent extent) {
+        SkarnWriteStream message;
+        message.WriteTick(tick);
+        WriteSpace(message, server.ghosts, extent);
+        message.WriteU8(0);
+        space.live.Enqueue(message.span());
+        live.Execute();
+        server.currentTick.value++;
+    };
+    server.ghosts.Ensure(4);
+    server.ghosts.Ensure(5);
+    tell({900}, Extent::Afresh);
+    server.ghosts[5].Destroy();
+    tell({800}, Extent::Afresh);
+    server.ghosts.Ensure(5);
+    tell({900}, Extent::Changes);
+    EXPECT_THAT(world.ghosts.ChangedIds(), testing::ElementsAre(5));
+}
+
+}  // namespace
+}  // namespace Zorva
