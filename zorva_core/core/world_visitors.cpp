@@ -13,7 +13,10 @@ void ZorvaWorldVisitors::Reset(ZorvaWorld& world) {
         else
             space->Clear();
     }
+    world.events.Clear();
     for (SpaceCore* space : world.Persisted()) space->ForgetChanges();
+    world.events.ForgetChanges();
+    world.tracks.ForgetChanges();
 }
 
 void ZorvaWorldVisitors::WriteTo(const ZorvaWorld& world, SkarnJsonWriteStream& out) {

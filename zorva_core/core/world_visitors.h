@@ -7,7 +7,8 @@
 namespace Zorva::ZorvaWorldVisitors {
 
 /// Empties the world for a snapshot or another save. Entity 1 of the global, input and user spaces stays, bare, and the
-/// random streams go on. No change is left marked, so the world's clock may then be set to any tick.
+/// random streams go on. What happened in the old world is no news in the new one, so events go too. No change is left marked,
+/// and the world's clock may then be set to any tick.
 void Reset(ZorvaWorld& world);
 
 /// The world as the offline save holds it.

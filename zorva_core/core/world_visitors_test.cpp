@@ -23,5 +23,14 @@ TEST_F(RulesTest, ChangesAfterAResetAreSentThoughTheirTickCameBefore) {
     EXPECT_EQ(change(100), sent);
 }
 
+TEST_F(RulesTest, WhatHappenedBeforeAResetIsNoNewsAfterIt) {
+    world.currentTick = {1005};
+    world.events.Create();
+    world.currentTick = {1000};
+    ZorvaWorldVisitors::Reset(world);
+    EXPECT_EQ(world.events.Count(), 0);
+    EXPECT_FALSE(world.events.IsChanged());
+}
+
 }  // namespace
 }  // namespace Zorva
