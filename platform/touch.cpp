@@ -28,6 +28,7 @@ void Fingers::Lose(Finger& finger) {
 }
 
 void Fingers::LetGo() {
+    std::erase_if(_events, [](const Event& event) { return event.kind != Event::Told; });
     for (Finger& finger : _fingers) Lose(finger);
 }
 
@@ -66,9 +67,12 @@ Gesture Fingers::Next(const Drawing& seen, double time) {
     return Lift(lifted, seen, time);
 }
 
-Fingers::Finger Fingers::Touch(Vec2 at, const Drawing& seen, double time) const {
+/// Lists beneath the finger stop gliding.
+Fingers::Finger Fingers::Touch(Vec2 at, const Drawing& seen, double time) {
     Finger finger{.doing = Finger::Resting, .start = at, .at = at, .since = time, .lastMove = time};
     const uint32_t hit = seen.Hit(at);
+    for (uint32_t area = hit; area != none; area = seen.elements[area].parent)
+        if (const auto list = _kept.find(seen.elements[area].path); list != _kept.end()) list->second.speed = 0;
     if (hit == none) return finger;
     const Element& element = seen.elements[hit];
     if (element.takesTouch && element.enabled && !element.isLocked) finger.path = element.path;
@@ -119,7 +123,8 @@ Gesture Fingers::Lift(const Finger& finger, const Drawing& seen, double time) {
     TellNext(Gesture::DragEnd, finger.path, finger.at);
     if (held->kind == Kind::Canvas && time - finger.since <= flick) return {Gesture::Tap, finger.path, finger.at};
     const uint32_t below = held->kind == Kind::Slot ? seen.Hit(finger.at) : none;
-    return below == none ? Gesture{} : Gesture{Gesture::Drop, seen.elements[below].path, finger.at};
+    return below == none || seen.elements[below].path == finger.path ? Gesture{}
+                                                                     : Gesture{Gesture::Drop, seen.elements[below].path, finger.at};
 }
 
 /// Whether an element can still be touched where the finger went down, or in its middle if it has moved. Neighbours in its own layer, such

@@ -41,7 +41,7 @@ public:
     void Down(int finger, Vec2 at) { _events.push_back({Event::Down, uint8_t(finger), at, 0}); }
     void Move(int finger, Vec2 at);
     void Up(int finger, Vec2 at) { _events.push_back({Event::Up, uint8_t(finger), at, 0}); }
-    /// All fingers at once, as when the app pauses.
+    /// All fingers at once, as when the app pauses; also those of which nobody has been told yet.
     void LetGo();
 
     bool HasEvents() const { return !_events.empty(); }
@@ -65,7 +65,7 @@ private:
     };
     static constexpr size_t most = 10;
 
-    Finger Touch(Vec2 at, const Drawing& seen, double time) const;
+    Finger Touch(Vec2 at, const Drawing& seen, double time);
     Gesture Pull(Finger& finger, const Drawing& seen, double time);
     Gesture BeginPull(Finger& finger, const Drawing& seen);
     Gesture Lift(const Finger& finger, const Drawing& seen, double time);

@@ -123,7 +123,7 @@ Element& Ui::Impl::Add(Kind kind, Id id, const Style& s) {
     e.glow = s.glow;
     e.icon = now.Keep(s.icon);
     const std::string_view badge = s.badge.Text();
-    e.badge = now.Keep(badge == "0" ? std::string_view() : badge);
+    e.badge = now.Keep(badge == "0" && kind != Kind::Slider ? std::string_view() : badge);
     e.waits = std::max(0.f, s.wait.left);
     e.waitPart = e.waits > 0 ? std::clamp(s.wait.left / std::max(s.wait.all, 0.01f), 0.f, 1.f) : 0;
     e.price = s.price.amount;
@@ -178,7 +178,7 @@ Touch Ui::Impl::TouchOf(const Element& e) const {
         touch.dragStarted = gesture.kind == Gesture::DragStart && e.drags;
         touch.dragged = gesture.kind == Gesture::Drag && e.drags;
         touch.dragEnded = gesture.kind == Gesture::DragEnd && e.drags;
-        touch.dropped = gesture.kind == Gesture::Drop;
+        touch.dropped = gesture.kind == Gesture::Drop && e.enabled;
     }
     if (const Fingers::Finger* finger = fingers.On(e.path)) {
         touch.held = true;
@@ -545,6 +545,27 @@ void Ui::Impl::Reveal() {
     }
 }
 
+void Ui::TellStroke(Stroke stroke, const std::function<void(Ui&)>& draw) {
+    _impl->stroke = std::move(stroke);
+    Pass(draw);
+    _impl->stroke = {};
+}
+
+void Ui::TellGestures(const std::function<void(Ui&)>& draw) {
+    Impl& ui = *_impl;
+    while (ui.fingers.HasEvents()) {
+        const Gesture gesture = ui.fingers.Next(ui.seen, ui.time);
+        if (gesture.kind == Gesture::Press && gesture.path != ui.typing.path) {
+            // The last syllable of a Korean word is unfinished until something follows.
+            if (!ui.typing.composing.empty()) TellStroke({Stroke::Text, ui.typing.composing}, draw);
+            ui.typing = {};
+        }
+        ui.gesture = gesture;
+        Pass(draw);
+        ui.gesture = {};
+    }
+}
+
 void Ui::Frame(const View& view, const std::function<void(Ui&)>& draw) {
     Impl& ui = *_impl;
     const auto seconds = float(view.time - ui.time);
@@ -552,18 +573,10 @@ void Ui::Frame(const View& view, const std::function<void(Ui&)>& draw) {
     ui.safe = view.safe;
     ui.time = view.time;
     ui.fingers.Glide(seconds);
-    ui.fingers.Rest(ui.seen, ui.time);
-    while (ui.fingers.HasEvents()) {
-        ui.gesture = ui.fingers.Next(ui.seen, ui.time);
-        if (ui.gesture.kind == Gesture::Press && ui.gesture.path != ui.typing.path) ui.typing = {};
-        Pass(draw);
-    }
-    ui.gesture = {};
-    for (Stroke& stroke : std::exchange(ui.strokes, {})) {
-        ui.stroke = std::move(stroke);
-        Pass(draw);
-    }
-    ui.stroke = {};
+    for (Stroke& stroke : std::exchange(ui.strokes, {})) TellStroke(std::move(stroke), draw);
+    TellGestures(draw);
+    ui.fingers.Rest(ui.seen, ui.time);  // those that were lifted during a long frame have not rested
+    TellGestures(draw);
     Pass(draw);
     if (ui.isStale) Pass(draw);
     if (ui.revealed) {

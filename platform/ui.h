@@ -15,6 +15,7 @@ namespace Platform {
 class Painter;
 class Theme;
 class Ui;
+struct Stroke;
 
 /// An area ends with its C++ scope: `if (auto row = ui.Row()) { … }`. It also tells what a finger does to it.
 class [[nodiscard]] Area : public Touch {
@@ -185,6 +186,8 @@ private:
     using PaintCanvas = void (*)(const char* bytes, Painter&, const Rect&);
 
     void Pass(const std::function<void(Ui&)>& draw);
+    void TellStroke(Stroke stroke, const std::function<void(Ui&)>& draw);
+    void TellGestures(const std::function<void(Ui&)>& draw);
     void Attach(Shown& shown);
     void DetachHidden();
     void Report(std::string_view presenter, const std::exception& error);

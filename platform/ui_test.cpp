@@ -262,6 +262,37 @@ TEST_F(UiTest, Types) {
     EXPECT_EQ(age, 42);
 }
 
+/// On a slow phone much happens between two frames.
+TEST_F(UiTest, ALongFrameConfusesNoTouch) {
+    int helps = 0;
+    bool isFiring = false;
+    std::string text, sent;
+    Show({}, [&](Ui& ui) {
+        auto column = ui.Column();
+        if (ui.Button("help", "Help", {.tip = "Read me"})) ++helps;
+        isFiring = ui.Held("fire", "Fire");
+        if (auto typed = ui.Entry("text", text)) text = *typed;
+        if (ui.Button("send", "Send")) sent = text;
+    });
+    stage->Press("help");
+    stage->Up(1, stage->Box("help").Centre());
+    stage->Frame(0.25);
+    EXPECT_EQ(helps, 1);  // a tap, not a hold that reads the tip
+
+    stage->Down(1, stage->Box("fire").Centre());
+    stage->LetGo();  // the app pauses before the frame
+    stage->Frame(0.016);
+    EXPECT_FALSE(isFiring);
+
+    stage->Tap("text");
+    stage->Key({Stroke::Text, "안"});
+    stage->Key({Stroke::Composing, "녕"});
+    stage->Down(1, stage->Box("send").Centre());
+    stage->Up(1, stage->Box("send").Centre());
+    stage->Frame(0.25);
+    EXPECT_EQ(sent, "안녕");
+}
+
 TEST_F(UiTest, ListsKeepTheirPlaceAndToastsFindTheirPin) {
     int lines = 40, revealed = -1;
     std::optional<Rect> pin;
@@ -296,6 +327,14 @@ TEST_F(UiTest, ListsKeepTheirPlaceAndToastsFindTheirPin) {
     EXPECT_TRUE(stage->Sees("list/50"));
     stage->Frame(0.016);
     EXPECT_EQ(pin, std::nullopt);  // out of sight
+
+    stage->Pull("list/50", {0, 300});
+    stage->Release();
+    stage->Down(1, stage->Box("list").Centre());  // a finger stops a list that glides
+    stage->Frame(0.016);
+    const float stopped = stage->Box("list/50").y;
+    stage->Step(0.1);
+    EXPECT_EQ(stage->Box("list/50").y, stopped);
 }
 
 TEST_F(UiTest, PopupsMoveAndLieAboveEachOther) {
