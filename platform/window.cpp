@@ -10,6 +10,7 @@
 #include "platform/clock.h"
 #include "platform/painter.h"
 #include "velmora/errors.h"
+#include "velmora/text.h"
 
 namespace Platform {
 namespace {
@@ -61,10 +62,13 @@ struct Window::Impl {
     Clock clock;
     double last = 0;
     bool isOpen = true, isTyping = false, isExposed = true;
-    std::set<SDL_Keycode> pushed;  // of the stick's keys
+    std::array<std::optional<SDL_FingerID>, touches> fingers;  // that touch the display
+    std::set<SDL_Keycode> pushed;                              // of the stick's keys
 
     void Take(const SDL_Event& event);
+    void TakeFinger(const SDL_TouchFingerEvent& event);
     void TakeKey(const SDL_KeyboardEvent& key);
+    void LetGo();
     void PushStick();
     void Press(const std::string& path, bool isDown);
     void FollowTyping();
@@ -112,9 +116,9 @@ bool Window::RunFrame() {
 void Window::Impl::Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT: isOpen = false; break;
-        case SDL_FINGERDOWN: stage.Down(int(event.tfinger.fingerId % touches), Part(event.tfinger.x, event.tfinger.y)); break;
-        case SDL_FINGERMOTION: stage.Move(int(event.tfinger.fingerId % touches), Part(event.tfinger.x, event.tfinger.y)); break;
-        case SDL_FINGERUP: stage.Up(int(event.tfinger.fingerId % touches), Part(event.tfinger.x, event.tfinger.y)); break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: TakeFinger(event.tfinger); break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) stage.Down(mouse, Place(event.button.x, event.button.y));
             break;
@@ -129,17 +133,35 @@ void Window::Impl::Take(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: TakeKey(event.key); break;
         case SDL_APP_WILLENTERBACKGROUND:
-            stage.LetGo();
+            LetGo();
             window.onPause(true);
             break;
         case SDL_APP_DIDENTERFOREGROUND: window.onPause(false); break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) stage.LetGo();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) LetGo();
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
             if (event.window.event == SDL_WINDOWEVENT_EXPOSED) isExposed = true;
             break;
         default: break;
     }
+}
+
+/// Some displays number each touch anew, so a finger that stays down may have any number.
+void Window::Impl::TakeFinger(const SDL_TouchFingerEvent& event) {
+    auto found = std::find(fingers.begin(), fingers.end(), event.fingerId);
+    if (event.type == SDL_FINGERDOWN && found == fingers.end()) found = std::find(fingers.begin(), fingers.end(), std::nullopt);
+    if (found == fingers.end()) return;
+    const int finger = int(found - fingers.begin());
+    const Vec2 place = Part(event.x, event.y);
+    if (event.type == SDL_FINGERMOTION) return stage.Move(finger, place);
+    const bool isDown = event.type == SDL_FINGERDOWN;
+    *found = isDown ? std::optional(event.fingerId) : std::nullopt;
+    isDown ? stage.Down(finger, place) : stage.Up(finger, place);
+}
+
+void Window::Impl::LetGo() {
+    fingers.fill({});
+    stage.LetGo();
 }
 
 void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
@@ -151,7 +173,7 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
         if (const auto stroke = StrokeOf(key)) stage.Key({*stroke});
         if (key == SDLK_v && event.keysym.mod & KMOD_CTRL) {
             char* copied = SDL_GetClipboardText();
-            stage.Key({Stroke::Text, copied});
+            stage.Key({Stroke::Text, Velmora::ToValidUtf8(copied)});
             SDL_free(copied);
         }
         return;

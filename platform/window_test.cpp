@@ -30,6 +30,14 @@ void PushMouse(Uint32 type, int x, int y) {
     Push(event);
 }
 
+void PushFinger(Uint32 type, SDL_FingerID id, Vec2 place) {
+    SDL_Event event{.type = type};
+    event.tfinger.fingerId = id;
+    event.tfinger.x = place.x / 1280;
+    event.tfinger.y = place.y / 720;
+    Push(event);
+}
+
 struct WindowTest : testing::Test {
     WindowTest() {
         SpeakEnglish();
@@ -51,6 +59,25 @@ TEST_F(WindowTest, ShowsTheSamePictureAsAStageWithoutOne) {
     window.RunFrame();
     hidden.Frame(0);
     EXPECT_EQ(window.Pixels(), hidden.Picture().Pixels());
+}
+
+TEST_F(WindowTest, FingersStayApartWhateverTheirNumbers) {
+    Hud hud;
+    Stage stage;
+    stage.draw = [&](Ui& ui) { DrawHud(ui, hud); };
+    Window window(stage, "Fingers");
+    window.framesPerSecond = 1000;
+    window.RunFrame();
+    const Vec2 stick = stage.Box("dpad").Centre(), attack = stage.Box("attack").Centre();
+    PushFinger(SDL_FINGERDOWN, 100, stick);
+    PushFinger(SDL_FINGERMOTION, 100, stick + Vec2{50, 0});
+    for (SDL_FingerID id = 101; id < 120; ++id) {
+        PushFinger(SDL_FINGERDOWN, id, attack);
+        PushFinger(SDL_FINGERUP, id, attack);
+        window.RunFrame();
+        ASSERT_EQ(hud.intent, Vec2(1, 0)) << id;
+    }
+    EXPECT_EQ(hud.attacks, 19);
 }
 
 TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
