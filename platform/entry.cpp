@@ -25,6 +25,7 @@ size_t After(const std::string& text, size_t at) {
 
 bool Typing::Apply(const Stroke& stroke, std::string& text, int most, bool isNumber) {
     caret = std::min(caret, text.size());
+    while (caret < text.size() && IsInsideLetter(text[caret])) --caret;  // the text may be another one by now
     if (stroke.kind == Stroke::None) return false;
     composing = stroke.kind == Stroke::Composing ? stroke.text : std::string();
     const size_t size = text.size();

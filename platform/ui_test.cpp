@@ -257,6 +257,9 @@ TEST_F(UiTest, Types) {
     stage->Frame(0.016);
     EXPECT_EQ(stage->Text("name"), "ZÉㅎ하늘日本語!");  // not yet part of the name
     EXPECT_EQ(name, "ZÉ하늘日本語!");
+    name = "é일";  // another text, in which the caret would stand within a letter
+    stage->Type("1");
+    EXPECT_EQ(name, "é1일");
     stage->Tap("age");
     stage->Type("4x2");
     EXPECT_EQ(age, 42);
