@@ -60,6 +60,7 @@ void Prefs::Save() {
     try {
         Velmora::Files::Write(_file, out.ToSpan());
     } catch (const Velmora::Error& error) {
+        _isChanged = true;  // the next time there may be room
         Velmora::Tracer::TraceError(error.what());
     }
 }

@@ -42,6 +42,17 @@ TEST(Prefs, SurviveARestartAndABrokenFile) {
     EXPECT_EQ(Prefs(file).GetInt("FPS"), 2);
     std::filesystem::remove(file);
     Prefs("/nowhere/at/all").SetInt("FPS", 2);  // the game goes on
+
+    // What could not be written is written the next time.
+    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "prefs_test";
+    std::filesystem::remove_all(folder);
+    Prefs prefs(folder / "prefs.json");
+    prefs.SetInt("FPS", 2);
+    prefs.Save();
+    std::filesystem::create_directory(folder);
+    prefs.Save();
+    EXPECT_EQ(Prefs(folder / "prefs.json").GetInt("FPS"), 2);
+    std::filesystem::remove_all(folder);
 }
 
 Velmora::Async<> Note(Velmora::Async<bool> answer, std::string& told) {
