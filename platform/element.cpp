@@ -69,10 +69,11 @@ uint32_t Drawing::Hit(Vec2 at) const {
         const Element& e = elements[index];
         if ((!e.takesTouch && !e.stopsTouch) || !e.clip.Has(at)) continue;
         if (e.box.Has(at)) {
-            const bool isBehind = near != none && (IsInside(near, index) || (!e.takesTouch && e.layer == elements[near].layer));
+            const bool isGround = !e.takesTouch || e.kind == Kind::Canvas;
+            const bool isBehind = near != none && (IsInside(near, index) || (isGround && e.layer == elements[near].layer));
             return isBehind ? near : index;
         }
-        if (!e.takesTouch) continue;
+        if (!e.takesTouch || e.box.IsEmpty()) continue;
         const float across = std::max(0.f, (Theme::touch - e.box.w) / 2), down = std::max(0.f, (Theme::touch - e.box.h) / 2);
         const Rect wide{e.box.x - across, e.box.y - down, e.box.w + 2 * across, e.box.h + 2 * down};
         const float distance = (e.box.Centre() - at).Length();
@@ -82,6 +83,12 @@ uint32_t Drawing::Hit(Vec2 at) const {
         }
     }
     return near;
+}
+
+const Element* Drawing::Beneath(const Element& element, Vec2 at) const {
+    for (const Element* e = &element; e-- != elements.data();)
+        if (e->kind == Kind::Canvas && e->layer == element.layer && e->Seen().Has(at)) return e;
+    return nullptr;
 }
 
 }  // namespace Platform

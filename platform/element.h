@@ -101,6 +101,8 @@ struct Drawing {
     std::string Path(uint32_t element) const;
     /// The topmost element at a place that takes touches or stops them. Small ones reach out to the least size for a finger.
     uint32_t Hit(Vec2 at) const;
+    /// The canvas on which an element lies, or null.
+    const Element* Beneath(const Element& element, Vec2 at) const;
     bool IsInside(uint32_t element, uint32_t area) const { return element != none && element >= area && element < elements[area].end; }
 };
 

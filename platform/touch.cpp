@@ -92,7 +92,7 @@ Gesture Fingers::Pull(Finger& finger, const Drawing& seen, double time) {
     return finger.doing == Finger::Dragging ? Gesture{Gesture::Drag, finger.path, finger.at} : Gesture{};
 }
 
-/// In a list that can scroll, a pull along it scrolls and a pull across it drags the thing. What cannot be dragged stays held.
+/// In a list that can scroll, a pull along it scrolls and a pull across it drags the thing. A pull on a map's pin moves the map.
 Gesture Fingers::BeginPull(Finger& finger, const Drawing& seen) {
     const Element* held = finger.path ? seen.Find(finger.path) : nullptr;
     const Vec2 way = finger.at - finger.start;
@@ -106,6 +106,7 @@ Gesture Fingers::BeginPull(Finger& finger, const Drawing& seen) {
             finger.scrollStart = _kept[finger.path].scroll;
             return {};
         }
+        if (const Element* map = held && !held->drags ? seen.Beneath(*held, finger.start) : nullptr) finger.path = map->path;
     }
     finger.doing = Finger::Dragging;
     return {Gesture::DragStart, finger.path, finger.at};

@@ -220,7 +220,9 @@ bool Ui::Button(Id id, const Label& text, const Style& style) {
 }
 
 bool Ui::Held(Id id, const Label& text, const Style& style) {
-    return _impl->AddTouched(style.icon.empty() ? Kind::Button : Kind::Round, id, text, style).isHeld;
+    Element& e = _impl->AddTouched(style.icon.empty() ? Kind::Button : Kind::Round, id, text, style);
+    e.drags = true;  // a thumb that slips still holds it
+    return e.isHeld;
 }
 
 bool Ui::Close() {

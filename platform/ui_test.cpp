@@ -192,6 +192,8 @@ TEST_F(UiTest, AMapIsPulledUnderItsPins) {
         if (map.dragged) shift = map.moved.x;
         for (int i = 0; i < 8; ++i)
             if (ui.Target(i, {float(i) * 150 + 60 + shift, 300, 100, 100}).tapped) opened = i;
+        if (ui.Target("small", {600, 600, 20, 20}).tapped) opened = -1;
+        if (ui.Target("unseen", {}).tapped) opened = -2;
     });
     stage->Tap("3");
     EXPECT_EQ(opened, 3);
@@ -201,6 +203,19 @@ TEST_F(UiTest, AMapIsPulledUnderItsPins) {
         stage->Frame(0.016);
     }
     EXPECT_GT(shift, 400);
+    stage->Up(1, {600, 350});
+    stage->Frame(0.016);
+
+    shift = 0;
+    stage->Frame(0.016);
+    stage->Pull("5", {-90, 40});  // on a pin
+    EXPECT_EQ(shift, -90);
+    stage->Release();
+    EXPECT_EQ(opened, 3);
+    stage->Down(1, stage->Box("small").Centre() + Vec2{30, 0});  // a finger is wider than a small pin
+    stage->Up(1, stage->Box("small").Centre() + Vec2{30, 0});
+    stage->Frame(0.016);
+    EXPECT_EQ(opened, -1);
 }
 
 TEST_F(UiTest, OnlyOwnTextsAreReadForMarks) {
