@@ -6,6 +6,7 @@
 #include "zorva_core/core/time_extensions.h"
 #include "zorva_core/core/world_extensions.h"
 #include "zorva_core/core/world_visitors.h"
+#include "zorva_core/rules/reward_rules.h"
 
 namespace Zorva {
 namespace {
@@ -21,6 +22,7 @@ void Load(ZorvaWorld& world, const Dict& save, DateTime now) {
     ZorvaWorldExtensions::Actualize(world);  // before the repairs: they need to know where the walls are
     ZorvaWorldExtensions::Normalize(world);
     ZorvaWorldExtensions::FixAfterLoad(world, now);
+    if (const List* rewards = GetNodeListOrNull(save, "rewards")) ZorvaWorldRewardsExtensions::ApplyRewards(world, *rewards);
 }
 
 }  // namespace

@@ -60,6 +60,14 @@ void EnsurePerkSlotSize(ZorvaWorld& world) {
     me.Edit(User::activePerks)->slots.resize(GetPerksCountFor(world, PerkBodyPart::Active));
 }
 
+void AddMoney(Entity<User>& me, const Price& money) {
+    const auto add = [](int32_t& balance, uint32_t amount) { balance = static_cast<int32_t>(static_cast<uint32_t>(balance) + amount); };
+    auto purse = me.Edit(User::money);
+    add(purse->creds, money.creds);
+    add(purse->coins, money.coins);
+    add(purse->tokens, money.tokens);
+}
+
 CarTier GetCarTier(const Entity<User>& user) { return user.Has(User::car) ? user[User::car].tier : CarTier::First; }
 
 Kind<User, Inventory, true> GetCarTrunk(CarTier tier) { return tier == CarTier::Second ? User::car2Trunk : User::carTrunk; }

@@ -19,6 +19,8 @@ uint32_t GetPerksCountFor(const ZorvaWorld& world, PerkBodyPart part);
 /// Gives every part the slots of the player's level.
 void EnsurePerkSlotSize(ZorvaWorld& world);
 
+void AddMoney(Entity<User>& me, const Price& money);
+
 CarTier GetCarTier(const Entity<User>& user);
 /// The component that is the trunk of the car of this tier.
 Kind<User, Inventory, true> GetCarTrunk(CarTier tier);
