@@ -258,5 +258,23 @@ TEST_F(LocalSave, LoadMendsWhatOldGamesLeft) {
     EXPECT_THAT(log.lines, IsEmpty());
 }
 
+TEST_F(LocalSave, APlaceThatAnUpdateTookAwaySendsThePlayerHome) {
+    LoadLocal(world, storage, clock);
+    refs.fields.Ensure(77).Set(FieldInfo::size, {20, 20});
+    auto& lost = MapExtensions::CreateLocation(world, 77, refs.pins[3], 0);
+    world.pins.Ensure(3).Edit(Pin::stage)->fields = {lost.Id()};
+    MapExtensions::SetLocation(world, world.pins[3], lost, 0);
+    world.me.Edit(User::money)->coins = 77;
+    saves.Save();
+
+    refs.fields[77].Destroy();
+    LoadLocal(world, storage, clock);
+    EXPECT_EQ(world.me[User::money].coins, 77);
+    EXPECT_EQ(world.me[User::location].field, ZorvaWorld::homeFieldId);
+    EXPECT_TRUE(world.MyAgent().Has(Field::health));
+    EXPECT_THAT(world.pins[3][Pin::stage].fields, ElementsAre(0));
+    EXPECT_THAT(Aside(), IsEmpty());
+}
+
 }  // namespace
 }  // namespace Zorva
