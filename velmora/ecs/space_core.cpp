@@ -252,7 +252,7 @@ void SpaceCore::MarkEntity(uint32_t id) {
 }
 
 void SpaceCore::ForgetChanges() {
-    _changed = {};
+    _changed = _droppedTick = {};
     _changedIds.clear();
     for (const auto& block : _blocks) {
         if (!block) continue;

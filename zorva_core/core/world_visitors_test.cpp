@@ -1,5 +1,6 @@
 #include "zorva_core/core/world_visitors.h"
 #include "zorva_core/rules/rules_test.h"
+#include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/perk.h"
 
 namespace Zorva {
@@ -30,6 +31,15 @@ TEST_F(RulesTest, WhatHappenedBeforeAResetIsNoNewsAfterIt) {
     ZorvaWorldVisitors::Reset(world);
     EXPECT_EQ(world.events.Count(), 0);
     EXPECT_FALSE(world.events.IsChanged());
+}
+
+/// As with a server that cannot get a session going: what each of them leaves must not add up.
+TEST_F(RulesTest, SessionsMayBeginAtTheSameTickForEver) {
+    const auto begin = [&] {
+        ZorvaWorldVisitors::Reset(world);
+        world.locations.Ensure(1).Set(Location::info, {ZorvaWorld::homeFieldInfoId}).Edit(Location::field);
+    };
+    for (size_t session = 0; session <= SpaceCore::kMaxLiveSpaces; session++) ASSERT_NO_THROW(begin()) << session;
 }
 
 }  // namespace
