@@ -1,26 +1,17 @@
 #include "Game/ui/health.h"
 
-#include <gtest/gtest.h>
-
 #include "platform/stage.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/location.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Game {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
+using HealthPresenterTest = Zorva::TestWorld;
 
-TEST(HealthPresenter, ShowsHealthAndTheShieldOfWhoeverIsTheAgentNow) {
-    NoLog log;
-    ZorvaRefsWorld refs(log);
-    ZorvaWorld world(refs, log);
+TEST_F(HealthPresenterTest, ShowsHealthAndTheShieldOfWhoeverIsTheAgentNow) {
     HealthPresenter health{world};
     Stage stage;
     stage.draw = [&](Ui& ui) { ui.Show("self", health); };

@@ -5,6 +5,7 @@
 #include "platform/stage.h"
 #include "velmora/inject.h"
 #include "velmora/tasks/async_source.h"
+#include "velmora/test_ports.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Game {
@@ -142,11 +143,7 @@ void Draw(Ui& ui, Broken&) {
 }
 
 TEST_F(PresenterTest, OneThatFailsLeavesTheOthers) {
-    struct Logger : IQXLogger {
-        std::vector<std::string> errors;
-        void Log(std::string_view) override {}
-        void LogError(std::string_view message) override { errors.emplace_back(message); }
-    } log;
+    TestLog log;
     Broken broken;
     stage.draw = [&](Ui& ui) {
         ui.Show("broken", broken);

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include "velmora/errors.h"
+#include "velmora/test_ports.h"
 
 namespace Velmora {
 namespace {
@@ -64,11 +65,7 @@ TEST(ProxySystem, OutlivesASystemThatLeavesItsPlace) {
 }
 
 TEST(SafeProxySystem, LogsEveryErrorAndGoesOn) {
-    struct Logger : IQXLogger {
-        Steps errors;
-        void Log(std::string_view) override {}
-        void LogError(std::string_view message) override { errors.emplace_back(message); }
-    } logger;
+    TestLog logger;
     CompoundSystem failing;
     failing.Add([] { throw InvalidOperationError("no such place"); });
     SafeProxySystem proxy(logger);

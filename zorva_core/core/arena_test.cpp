@@ -1,7 +1,6 @@
 #include "zorva_core/core/arena.h"
-#include <gtest/gtest.h>
 #include "velmora/errors.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/spawn_info.h"
@@ -9,16 +8,7 @@
 namespace Zorva {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
-class ArenaTest : public testing::Test {
-protected:
-    NoLog log;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
+struct ArenaTest : TestWorld {
     Entity<FieldInfo>& info = refs.fields.Ensure(7);
     Entity<Location>& location = world.locations.Create().Set(Location::info, {7});
 

@@ -1,15 +1,11 @@
 #include "zorva_core/core/chat_ops.h"
 #include <gtest/gtest.h>
 #include "velmora/errors.h"
+#include "velmora/test_ports.h"
 #include "velmora/wire/crypto.h"
 
 namespace Zorva {
 namespace {
-
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
 
 /// A client and its server, which has a realm too.
 class ZorvaChatOpsTest : public testing::Test, public AsyncOwner {
@@ -42,7 +38,7 @@ protected:
     }
     Entity<ChatResponse>& Answer(uint32_t commandId) { return server.responses.Add(ChatResponse::command, {commandId}); }
 
-    NoLog log;
+    TestLog log;
     ChatRealm chat, server;
     ZorvaChatOps ops{&chat, log};
     std::string first, second;

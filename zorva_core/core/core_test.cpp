@@ -5,6 +5,7 @@
 #include <fstream>
 #include "velmora/ecs/reactive_system.h"
 #include "velmora/files.h"
+#include "velmora/test_ports.h"
 #include "velmora/wire/json.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/test_server.h"
@@ -18,17 +19,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using Bytes = std::vector<uint8_t>;
-
-struct Logger : IQXLogger {
-    std::vector<std::string> lines, errors;
-    void Log(std::string_view message) override { lines.emplace_back(message); }
-    void LogError(std::string_view message) override { errors.emplace_back(message); }
-};
-
-struct Clock : ITimer {
-    int64_t ms = 1'800'000'000'000;
-    int64_t realtimeMs() const override { return ms; }
-};
 
 struct MemoryStorage : IZorvaStorage {
     Dict save;
@@ -63,8 +53,8 @@ void LoadDesignData(ZorvaCore& core) {
 }
 
 struct CoreTest : testing::Test {
-    Logger log;
-    Clock clock;
+    TestLog log;
+    TestClock clock;
     SkarnNetSocketFactory sockets;
     SkarnNetClient net{clock, log, sockets, true};
     MemoryStorage storage;
@@ -198,7 +188,7 @@ TEST_F(CoreTest, ThreeFailuresInARowEndTheSession) {
         EXPECT_EQ(core.sessionStatus(), SessionStatus::Down);
     }
     EXPECT_EQ(dead.policies, "UTTUUU");
-    EXPECT_EQ(log.lines.back(), "Session is down");
+    EXPECT_EQ(log.all.back(), "Session is down");
 }
 
 // ---- With a server, over this machine's own sockets
@@ -286,7 +276,7 @@ TEST_F(OnlineCoreTest, ASleepingPhoneKeepsASessionThatIsHeld) {
     Frame(31'000);
     Frame();
     EXPECT_NE(core.sessionStatus(), SessionStatus::Online);
-    EXPECT_THAT(log.lines, Contains("Session offline (too big tick time)"));
+    EXPECT_THAT(log.all, Contains("Session offline (too big tick time)"));
 }
 
 TEST_F(OnlineCoreTest, OthersShowUpAndAnswer) {

@@ -1,21 +1,13 @@
 #include "zorva_core/core/drag_utils.h"
-#include <gtest/gtest.h>
 #include "zorva_core/core/arena.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/location.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
-class DragUtilsTest : public testing::Test {
-protected:
+struct DragUtilsTest : TestWorld {
     DragUtilsTest() {
         world.me.Set(User::location, {.field = 1}).Edit(User::equipment).SetSize(4);
         thing.Set(Field::placement, {4, 5, 0}).Edit(Field::inventory).SetSize(2);
@@ -30,9 +22,6 @@ protected:
         return static_cast<Arena&>(world.locations[1].Edit(Location::field));
     }
 
-    NoLog log;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
     Arena& field = MakeField();
     Entity<Field>& player = field.Create().Set(Field::placement, {3, 5, 0});
     Entity<Field>& thing = field.Create();

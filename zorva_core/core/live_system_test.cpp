@@ -1,17 +1,13 @@
 #include "zorva_core/core/live_system.h"
 #include <gmock/gmock.h>
+#include "velmora/test_ports.h"
 #include "zorva_core/spaces/ghost.h"
 
 namespace Zorva {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
 TEST(LiveSystem, WhoComesIsNewsAlsoAfterTheServersClockWasSetBack) {
-    NoLog log;
+    TestLog log;
     SystemSpace space(log);
     LiveWorld server, world;
     ISystem screens;

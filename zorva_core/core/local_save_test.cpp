@@ -1,6 +1,5 @@
 #include "zorva_core/core/local_save.h"
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -9,7 +8,7 @@
 #include "velmora/files.h"
 #include "velmora/text.h"
 #include "zorva_core/core/arena.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/core/time_extensions.h"
 #include "zorva_core/core/world_extensions.h"
 #include "zorva_core/core/world_visitors.h"
@@ -22,7 +21,6 @@
 #include "zorva_core/spaces/order.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/spawn_info.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 namespace {
@@ -32,17 +30,6 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::StartsWith;
 
-struct Errors : IQXLogger {
-    std::vector<std::string> lines;
-    void Log(std::string_view) override {}
-    void LogError(std::string_view message) override { lines.emplace_back(message); }
-};
-
-struct Clock : ITimer {
-    int64_t ms = 1'800'000'000'000;  // 2027-01-15 08:00
-    int64_t realtimeMs() const override { return ms; }
-};
-
 std::string TextOf(const std::filesystem::path& file) {
     const auto bytes = Files::Read(file).value_or(std::vector<uint8_t>());
     return {bytes.begin(), bytes.end()};
@@ -51,8 +38,7 @@ void Write(const std::filesystem::path& file, std::string_view text) {
     Files::Write(file, {reinterpret_cast<const uint8_t*>(text.data()), text.size()});
 }
 
-class LocalSave : public testing::Test {
-protected:
+struct LocalSave : TestWorld {
     LocalSave() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directory(folder);
@@ -70,10 +56,7 @@ protected:
 
     const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / Format("local_save_{0}", getpid());
     const std::filesystem::path file = folder / "zorva.json";
-    Errors log;
-    Clock clock;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
+    TestClock clock;
     ZorvaStorage storage{folder, clock, log};
     LocalSaveSystem saves{world, storage, clock};
 };
@@ -102,7 +85,7 @@ TEST_F(LocalSave, NewPlayerStandsAtHomeAndComesBackAsHeWas) {
         LocalSaveSystem(*next, storage, clock).Execute();
         EXPECT_EQ(TextOf(file), saved);
     }
-    EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_THAT(log.errors, IsEmpty());
 }
 
 TEST_F(LocalSave, OnceASecondWhateverTheClockDoes) {
@@ -134,7 +117,7 @@ TEST_F(LocalSave, WhatCannotBeUsedIsKept) {
     for (const std::string save : unusable) {
         SCOPED_TRACE(save);
         for (const auto& name : Aside()) std::filesystem::remove(folder / name);
-        log.lines.clear();
+        log.errors.clear();
         Write(file, save);
         LoadLocal(world, storage, clock);
         EXPECT_EQ(world.me[User::money].coins, 5);
@@ -144,7 +127,7 @@ TEST_F(LocalSave, WhatCannotBeUsedIsKept) {
         const auto aside = Aside();
         ASSERT_THAT(aside, ElementsAre("zorva.2027-01-15.08-00-00.json"));
         EXPECT_EQ(TextOf(folder / aside[0]), save);
-        EXPECT_THAT(log.lines, testing::Contains(HasSubstr(aside[0].string())));
+        EXPECT_THAT(log.errors, testing::Contains(HasSubstr(aside[0].string())));
         LoadLocal(world, storage, clock);
         EXPECT_EQ(Aside().size(), 1);
     }
@@ -187,7 +170,7 @@ TEST_F(LocalSave, FailedSaveLeavesTheLastOne) {
     world.me.Edit(User::money)->coins = 999;
     saves.Save();
     EXPECT_EQ(TextOf(file), saved);
-    EXPECT_THAT(log.lines, ElementsAre(StartsWith("Save failed")));
+    EXPECT_THAT(log.errors, ElementsAre(StartsWith("Save failed")));
 }
 
 /// Kills the game again and again while it saves. What it had saved is always there, whole.
@@ -219,7 +202,7 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
         ASSERT_THAT(loaded, testing::AllOf(testing::Ge(coins.load()), testing::Le(coins + 1)));
         coins = loaded;
     }
-    EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_THAT(log.errors, IsEmpty());
     munmap(&coins, sizeof coins);
 }
 
@@ -255,7 +238,7 @@ TEST_F(LocalSave, LoadMendsWhatOldGamesLeft) {
     EXPECT_FALSE(world.inbox[2].Has(Inbox::order) || world.inbox[3].Has(Inbox::order) || world.inbox[4]);
     EXPECT_EQ(world.random.GetSeed(1), itemSeed);
     EXPECT_EQ(world.random.GetSeed(7), QXLcgRandom::NextSample(world.random.GetSeed(3)));
-    EXPECT_THAT(log.lines, IsEmpty());
+    EXPECT_THAT(log.errors, IsEmpty());
 }
 
 TEST_F(LocalSave, APlaceThatAnUpdateTookAwaySendsThePlayerHome) {

@@ -1,6 +1,7 @@
 #include "zorva_core/core/refs_world.h"
 #include <gtest/gtest.h>
 #include <deque>
+#include "velmora/test_ports.h"
 #include "zorva_core/core/inventory_stack_extensions.h"
 #include "zorva_core/core/world.h"
 #include "zorva_core/spaces/bank_info.h"
@@ -16,14 +17,8 @@ namespace {
 
 using Bytes = std::vector<uint8_t>;
 
-struct Lines : IQXLogger {
-    std::vector<std::string> all;
-    void Log(std::string_view message) override { all.emplace_back(message); }
-    void LogError(std::string_view message) override { all.emplace_back(message); }
-};
-
 struct RefsWorldTest : testing::Test {
-    Lines log;
+    TestLog log;
     ZorvaRefsWorld refs{log};
 };
 

@@ -1,9 +1,7 @@
 #include "zorva_core/core/rule.h"
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 #include "velmora/errors.h"
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/core/world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/input.h"
 
 namespace Zorva {
@@ -11,12 +9,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-struct Logger : IQXLogger {
-    std::vector<std::string> errors;
-    void Log(std::string_view) override {}
-    void LogError(std::string_view message) override { errors.emplace_back(message); }
-};
 
 std::vector<std::string> steps;
 
@@ -38,13 +30,12 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"GuestSystem", Make<Guest>},
 };
 
-TEST(RuleSystem, RunsTheListAndAFailingRuleHarmsNoOther) {
-    Logger logger;
-    ZorvaRefsWorld refs(logger);
-    ZorvaWorld world(refs, logger);
+using RuleSystemTest = TestWorld;
+
+TEST_F(RuleSystemTest, RunsTheListAndAFailingRuleHarmsNoOther) {
     const auto play = [&](ZorvaEnviroment enviroment) {
         steps.clear();
-        RuleSystem system(rules, world, enviroment, logger);
+        RuleSystem system(rules, world, enviroment, log);
         system.Startup();
         for (world.currentTick = {1}; world.currentTick < Tick{5}; world.currentTick.value++) {
             world.input.Set(Input::rename, {"Neo"});
@@ -57,7 +48,7 @@ TEST(RuleSystem, RunsTheListAndAFailingRuleHarmsNoOther) {
     };
     EXPECT_EQ(play(ZorvaEnviroment::Production), 1 + 4 + 1);
     EXPECT_THAT(steps, ElementsAre("begin 3", "rename Neo", "rename Neo", "rename Neo", "rename Neo", "goodbye"));
-    EXPECT_THAT(logger.errors, ElementsAre(AllOf(HasSubstr("FailSystem"), HasSubstr("early")), HasSubstr("late")));  // each text once
+    EXPECT_THAT(log.errors, ElementsAre(AllOf(HasSubstr("FailSystem"), HasSubstr("early")), HasSubstr("late")));  // each text once
     EXPECT_EQ(play(ZorvaEnviroment::Staging), 1 + 4 + 8 + 1);
 }
 

@@ -1,13 +1,9 @@
 #include "zorva_core/core/tick_system.h"
 #include <gtest/gtest.h>
+#include "velmora/test_ports.h"
 
 namespace Zorva {
 namespace {
-
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
 
 struct Channel : ISkarnNetChannel {
     Guid userId() const override { return {}; }
@@ -34,7 +30,7 @@ struct Steps : ISystem {
 };
 
 struct TickSystemTest : testing::Test {
-    Quiet logger;
+    TestLog logger;
     SystemSpace space{logger};
     std::string log;
     Steps client{'c', space, log}, server{'s', space, log};

@@ -1,20 +1,13 @@
 #include "zorva_core/core/tracker.h"
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/core/world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/track.h"
 
 namespace Zorva {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
+using TrackerTest = TestWorld;
 
-TEST(Tracker, ReportHoldsWhatWasSaid) {
-    NoLog log;
-    ZorvaRefsWorld refs(log);
-    ZorvaWorld world(refs, log);
+TEST_F(TrackerTest, ReportHoldsWhatWasSaid) {
     Report(world, {.group = "reward", .action = "money", .coins = -5});
     Report(world, {.group = "ride", .action = "move", .label = "", .item = 7, .tier = 0, .value = 1.5});
 

@@ -1,28 +1,16 @@
 #include "zorva_core/core/world_extensions.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/glob_info.h"
 #include "zorva_core/spaces/perk.h"
 #include "zorva_core/spaces/perk_info.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/tome.h"
 #include "zorva_core/spaces/tome_info.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva::ZorvaWorldExtensions {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
-class WorldExtensions : public testing::Test {
-protected:
-    NoLog log;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
-    Entity<User>& me = world.me;
-};
+using WorldExtensions = TestWorld;
 
 TEST_F(WorldExtensions, NewPlayer) {
     refs.perks.Ensure(130).Set(PerkInfo::ident, {"stealth"});

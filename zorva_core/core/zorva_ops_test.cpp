@@ -1,11 +1,10 @@
 #include "zorva_core/core/zorva_ops.h"
 #include <gmock/gmock.h>
-#include <gtest/gtest.h>
 #include "velmora/ecs/system.h"
 #include "velmora/errors.h"
 #include "velmora/wire/crypto.h"
 #include "zorva_core/core/input_systems.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/core/world_visitors.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/dialog_info.h"
@@ -18,19 +17,12 @@
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/shop_info.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 namespace {
 
-struct NoLog : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-
 /// A player in a field with a thing, and ticks of one rule and one screen.
-class ZorvaOpsTest : public testing::Test {
-protected:
+struct ZorvaOpsTest : TestWorld {
     ZorvaOpsTest() {
         world.me.Set(User::location, {.field = location.Id()});
         for (const auto kind : {User::inventory, User::equipment, User::carTrunk, User::car2Trunk}) world.me.Edit(kind).SetSize(9);
@@ -72,9 +64,6 @@ protected:
         ZorvaOpsTest& test;
     };
 
-    NoLog log;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
     ZorvaChatOps chat{nullptr, log};
     ZorvaOps ops{world, chat};
     Entity<Location>& location = world.locations.Create().Set(Location::info, {MakeFieldInfo().Id()});

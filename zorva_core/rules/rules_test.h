@@ -1,26 +1,13 @@
 #pragma once
-#include <gtest/gtest.h>
 #include "zorva_core/core/arena.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/item_info.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 
-/// A world in which rules are tried: the player, who has nothing and is nowhere, and no design data.
-struct RulesTest : testing::Test {
-    struct Lines : IQXLogger {
-        std::vector<std::string> all;
-        void Log(std::string_view message) override { all.emplace_back(message); }
-        void LogError(std::string_view message) override { all.emplace_back(message); }
-    };
-
-    Lines log;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
-    Entity<User>& me = world.me;
-
+/// The world in which rules are tried, with short forms for what lies in an inventory.
+struct RulesTest : TestWorld {
     RulesTest() { world.currentTick = {1000}; }
 
     /// What lies in the slots, by item and count.

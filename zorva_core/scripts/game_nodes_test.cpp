@@ -1,8 +1,6 @@
 #include "zorva_core/scripts/game_nodes.h"
-#include <gtest/gtest.h>
 #include <deque>
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/core/world.h"
+#include "zorva_core/core/test_world.h"
 #include "zorva_core/scripts/game_syntax.h"
 #include "zorva_core/scripts/pools.h"
 #include "zorva_core/spaces/bench_info.h"
@@ -14,18 +12,12 @@
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/task_info.h"
 #include "zorva_core/spaces/tome.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 namespace {
 
 using namespace Syntax;
 
-struct Lines : IQXLogger {
-    std::vector<std::string> all;
-    void Log(std::string_view message) override { all.emplace_back(message); }
-    void LogError(std::string_view message) override { all.emplace_back(message); }
-};
 struct Samples : IQXRandom {
     std::deque<int32_t> next;
     int32_t Sample() override {
@@ -36,7 +28,7 @@ struct Samples : IQXRandom {
 };
 
 struct GameNodesTest : testing::Test {
-    Lines log;
+    TestLog log;
     ZorvaRefsWorld refs{log};
     Samples random;
     Tick now{1};
@@ -147,10 +139,9 @@ TEST_F(GameNodesTest, QuestionsAboutThePlayer) {
     EXPECT_EQ(Run(Invoke("deposit.big")), Fixed(1800));
 }
 
-TEST(ZorvaScript, DrawsFromTheWorldsStreamAndLogsWhatIsMissing) {
-    Lines log;
-    ZorvaRefsWorld refs{log};
-    ZorvaWorld world{refs, log};
+using ZorvaScriptTest = TestWorld;
+
+TEST_F(ZorvaScriptTest, DrawsFromTheWorldsStreamAndLogsWhatIsMissing) {
     refs.scripts.Load(WriteFile({{"dice", Range(Int(1), Int(6))}}));
     world.random.SetSeed(int32_t(RandomId::Script), 1);
     EXPECT_EQ(world.script.Invoke("dice"), Fixed(270369 % 6 + 1));
