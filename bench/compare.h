@@ -4,6 +4,13 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include "velmora/logger.h"
+
+/// A logger for benchmarks: errors stand among the figures, which they make worthless.
+struct ErrorPrinter : Velmora::IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view message) override { std::printf("%.*s\n", static_cast<int>(message.size()), message.data()); }
+};
 
 /// Prints how long one piece of work takes beside another: the quickest of many runs each, taken in turns, so that a busy
 /// machine slows both.

@@ -1,10 +1,10 @@
 // What the game model takes of the time that it has: 100 ms for a tick, 16 ms for a frame. Run it at the root, or name the folder
 // of the built data.
-#include <chrono>
-#include <cstdio>
 #include <cstdlib>
 #include <new>
+#include "bench/compare.h"
 #include "velmora/files.h"
+#include "velmora/test_ports.h"
 #include "zorva_core/core/arena.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/core/world_extensions.h"
@@ -23,15 +23,8 @@ namespace {
 
 using namespace Zorva;
 
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view message) override { std::printf("%.*s\n", static_cast<int>(message.size()), message.data()); }
-} quiet;
-
-struct Clock : ITimer {
-    int64_t ms = 1'800'000'000'000;
-    int64_t realtimeMs() const override { return ms; }
-} timer;
+ErrorPrinter quiet;
+TestClock timer;
 
 struct Nobody : IZorvaStorage, IZorvaTracker, ISkarnNetClient, ISkarnNetChannel {
     size_t sent = 0;

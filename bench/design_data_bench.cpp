@@ -11,10 +11,7 @@ namespace {
 
 using namespace Zorva;
 
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-} quiet;
+ErrorPrinter quiet;
 
 /// 6,000 items, 650 prefabs with their spawn points and 120 tasks with their goals, as one file.
 std::vector<uint8_t> MakeFile() {

@@ -1,6 +1,7 @@
 // What saving a grown world costs: it happens every second, between two pictures.
 #include <fstream>
 #include "bench/compare.h"
+#include "velmora/test_ports.h"
 #include "zorva_core/core/arena.h"
 #include "zorva_core/core/local_save.h"
 #include "zorva_core/core/refs_world.h"
@@ -14,14 +15,8 @@ namespace {
 
 using namespace Zorva;
 
-struct Quiet : IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view message) override { std::printf("%.*s\n", static_cast<int>(message.size()), message.data()); }
-} quiet;
-
-struct Clock : ITimer {
-    int64_t realtimeMs() const override { return 0; }
-} timer;
+ErrorPrinter quiet;
+TestClock timer;
 
 struct Memory : IZorvaStorage {
     std::vector<uint8_t> bytes;
