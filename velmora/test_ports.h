@@ -1,7 +1,9 @@
 #pragma once
+#include <deque>
 #include <string>
 #include <vector>
 #include "velmora/logger.h"
+#include "velmora/random/random.h"
 #include "velmora/time/timer.h"
 
 namespace Velmora {
@@ -20,6 +22,17 @@ struct TestLog : IQXLogger {
 struct TestClock : ITimer {
     int64_t ms = 1'800'000'000'000;  // 2027-01-15 08:00
     int64_t realtimeMs() const override { return ms; }
+};
+
+/// Draws for tests: the samples that it was given, in their order. One draw too many fails.
+struct TestRandom : IQXRandom {
+    std::deque<int32_t> next;
+    TestRandom(std::initializer_list<int32_t> samples = {}) : next(samples) {}
+    int32_t Sample() override {
+        const int32_t sample = next.at(0);
+        next.pop_front();
+        return sample;
+    }
 };
 
 }  // namespace Velmora

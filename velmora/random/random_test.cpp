@@ -1,35 +1,24 @@
 #include <gtest/gtest.h>
 #include <array>
 #include <cmath>
-#include <deque>
 #include <limits>
 #include <numeric>
 #include "velmora/random/framed_chance.h"
 #include "velmora/random/item_shuffler.h"
 #include "velmora/random/random_extensions.h"
 #include "velmora/random/random_provider.h"
+#include "velmora/test_ports.h"
 
 namespace Velmora {
 namespace {
 
 using namespace QXRandomExtensions;
 
-/// Yields the samples it was given; a draw too many fails.
-struct Samples : IQXRandom {
-    std::deque<int32_t> left;
-    Samples(std::initializer_list<int32_t> samples) : left(samples) {}
-    int32_t Sample() override {
-        const int32_t sample = left.at(0);
-        left.pop_front();
-        return sample;
-    }
-};
-
 template <class F>
 auto With(std::initializer_list<int32_t> samples, F draw) {
-    Samples random(samples);
+    TestRandom random(samples);
     auto result = draw(random);
-    EXPECT_TRUE(random.left.empty()) << "too few draws";
+    EXPECT_TRUE(random.next.empty()) << "too few draws";
     return result;
 }
 
@@ -96,7 +85,7 @@ TEST(Random, PicksFollowTheirWeights) {
     EXPECT_EQ(With({299}, [&](auto& r) { return Element(r, items, [](int item) { return item; }); }), 3);
 
     std::vector<int> none = {0, 0};
-    Samples undrawn{};
+    TestRandom undrawn{};
     EXPECT_EQ(ElementOrDefault(undrawn, none, weight), nullptr);
     EXPECT_THROW(Element(undrawn, none, weight), ArgumentError);
 
@@ -109,12 +98,12 @@ TEST(Random, PicksFollowTheirWeights) {
 TEST(Random, PlainPicksAndShuffle) {
     std::vector<int> items = {1, 2, 3}, none;
     EXPECT_EQ(With({5}, [&](auto& r) { return Element(r, items); }), 3);
-    Samples undrawn{};
+    TestRandom undrawn{};
     EXPECT_EQ(ElementOrDefault(undrawn, none), nullptr);
-    Samples one{1};
+    TestRandom one{1};
     EXPECT_THROW(Element(one, none), OutOfRangeError);
 
-    Samples two{0, 1};
+    TestRandom two{0, 1};
     Shuffle(two, items);  // 1 and 3 change places, then 2 stays
     EXPECT_EQ(items, (std::vector{3, 2, 1}));
 }

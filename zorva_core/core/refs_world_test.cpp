@@ -1,6 +1,5 @@
 #include "zorva_core/core/refs_world.h"
 #include <gtest/gtest.h>
-#include <deque>
 #include "velmora/test_ports.h"
 #include "zorva_core/core/inventory_stack_extensions.h"
 #include "zorva_core/core/world.h"
@@ -78,23 +77,13 @@ TEST_F(RefsWorldTest, InitNeedsFistsAndAPlayer) {
     EXPECT_EQ(log.all.size(), 1u);
 }
 
-struct Samples : IQXRandom {
-    std::deque<int32_t> next;
-    int32_t Sample() override {
-        const int32_t sample = next.at(0);
-        next.pop_front();
-        return sample;
-    }
-};
-
 TEST_F(RefsWorldTest, ColoursComeFromThePaintsOfTheirGroup) {
     refs.colors.Ensure(3).Edit(ColorInfo::groups)->val = {uint32_t(ColorGroup::Base), uint32_t(ColorGroup::Base)};
     refs.colors.Ensure(4).Edit(ColorInfo::groups)->val = {uint32_t(ColorGroup::Base), uint32_t(ColorGroup::Punk)};
     for (const uint32_t color : {3, 4, 5})
         refs.items.Ensure(100 + color).Ensure(ItemInfo::ware).Set(ItemInfo::paint, {PaintType::Weapon, color});
     auto& gun = refs.items.Ensure(1).Ensure(ItemInfo::ware).Ensure(ItemInfo::weapon).Set(ItemInfo::colorGroup, {ColorGroup::Base});
-    Samples random;
-    random.next = {1, 2};
+    TestRandom random{1, 2};
     EXPECT_EQ(refs.paintRoller.RollColor(random, gun), 3);
     EXPECT_EQ(refs.paintRoller.RollColor(random, gun), 4);
     EXPECT_EQ(refs.paintRoller.RollColor(random, gun, ColorGroup::Swat), 0) << "and nothing is drawn";
@@ -109,8 +98,7 @@ TEST_F(RefsWorldTest, NewStacksDrawArmorThenDamageThenColour) {
     item.Set(ItemInfo::armor, {10, 20, 30}).Set(ItemInfo::damage, {100, 200, 300}).Set(ItemInfo::durable, {50});
     auto& offer =
         refs.shops.Ensure(1).Set(ShopInfo::item, {1, 3}).Set(ShopInfo::colorGroup, {ColorGroup::Punk}).Set(ShopInfo::damage, {7, 7, 7});
-    Samples random, colors;
-    random.next = {4500, 9000, 9999, 1049};
+    TestRandom random{4500, 9000, 9999, 1049}, colors;
     const InventoryStack own = InventoryStackExtensions::RollStack(item, refs.paintRoller, random);
     EXPECT_EQ(own, (InventoryStack{.itemId = 1, .count = 1, .armor = 15, .damage = 300, .durability = 50}));
     random.next = {0, 0, 0, 0};

@@ -61,14 +61,7 @@ TEST_F(LocationRulesTest, SpawnPointsBecomeThings) {
 }
 
 TEST_F(LocationRulesTest, SpreadPlacementsTakeTwoDraws) {
-    struct : IQXRandom {
-        std::vector<int32_t> next = {4500, 9000};
-        int32_t Sample() override {
-            const int32_t sample = next.back();
-            next.pop_back();
-            return sample;
-        }
-    } random;
+    TestRandom random{9000, 4500};
     auto& spawn = Spawn(5, 5, 90);
     EXPECT_EQ(FieldGenerator::RollPlacement(spawn, random), FixedPlacement(5, 5, 90));
     spawn.Set(SpawnInfo::spread, {.radius = 2, .angle = 45});

@@ -1,5 +1,4 @@
 #include "zorva_core/scripts/game_nodes.h"
-#include <deque>
 #include "zorva_core/core/test_world.h"
 #include "zorva_core/scripts/game_syntax.h"
 #include "zorva_core/scripts/pools.h"
@@ -18,19 +17,10 @@ namespace {
 
 using namespace Syntax;
 
-struct Samples : IQXRandom {
-    std::deque<int32_t> next;
-    int32_t Sample() override {
-        const int32_t sample = next.at(0);
-        next.pop_front();
-        return sample;
-    }
-};
-
 struct GameNodesTest : testing::Test {
     TestLog log;
     ZorvaRefsWorld refs{log};
-    Samples random;
+    TestRandom random;
     Tick now{1};
     Space<User> users{now};
     Space<Tome> tomes{now};
