@@ -61,7 +61,8 @@ struct Window::Impl {
     SDL_Window* frame = nullptr;
     Clock clock;
     double last = 0;
-    bool isOpen = true, isTyping = false, isExposed = true;
+    bool isOpen = true, isExposed = true;
+    std::optional<Rect> typing;                                // where the keyboard was last asked to leave the view
     std::array<std::optional<SDL_FingerID>, touches> fingers;  // that touch the display
     std::set<SDL_Keycode> pushed;                              // of the stick's keys
 
@@ -168,8 +169,7 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
     const SDL_Keycode key = event.keysym.sym;
     const bool isDown = event.type == SDL_KEYDOWN;
     if (isDown && !event.repeat && (key == SDLK_ESCAPE || key == SDLK_AC_BACK)) return window.onBack();
-    if (stage.Typing()) {
-        if (!isDown) return;
+    if (stage.Typing() && isDown) {  // a key that was held before still lets go
         if (const auto stroke = StrokeOf(key)) stage.Key({*stroke});
         if (key == SDLK_v && event.keysym.mod & KMOD_CTRL) {
             char* copied = SDL_GetClipboardText();
@@ -189,10 +189,10 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
 
 /// A finger of its own for the stick, so that a key can be held beside it.
 void Window::Impl::PushStick() {
+    if (pushed.empty()) return stage.Up(stickKeys, {});
     const auto place = stage.Reachable(window.stick);
     if (!place) return;
     const auto axis = [this](SDL_Keycode less, SDL_Keycode more) { return float(pushed.contains(more)) - float(pushed.contains(less)); };
-    if (pushed.empty()) return stage.Up(stickKeys, *place);
     if (pushed.size() == 1) stage.Down(stickKeys, *place);
     stage.Move(stickKeys, *place + Vec2{axis(SDLK_a, SDLK_d), axis(SDLK_w, SDLK_s)} * 100);
 }
@@ -207,8 +207,7 @@ void Window::Impl::Press(const std::string& path, bool isDown) {
 /// The phone's keyboard shows while an entry is typed into, and leaves it in sight.
 void Window::Impl::FollowTyping() {
     const std::optional<Rect> entry = stage.Typing();
-    if (entry.has_value() == isTyping) return;
-    isTyping = !isTyping;
+    if (std::exchange(typing, entry) == entry) return;
     if (!entry) return SDL_StopTextInput();
     const float scale = float(screen.height) / 720;
     const SDL_Rect place{int(entry->x * scale), int(entry->y * scale), int(entry->w * scale), int(entry->h * scale)};

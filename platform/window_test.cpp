@@ -80,6 +80,32 @@ TEST_F(WindowTest, FingersStayApartWhateverTheirNumbers) {
     EXPECT_EQ(hud.attacks, 19);
 }
 
+TEST_F(WindowTest, KeysLetGoWhileSomethingIsTyped) {
+    Hud hud;
+    std::string text;
+    Stage stage;
+    stage.draw = [&](Ui& ui) {
+        DrawHud(ui, hud);
+        auto chat = ui.At(Zone::Centre);
+        if (auto typed = ui.Entry("chat", text)) text = *typed;
+    };
+    Window window(stage, "Chat");
+    window.framesPerSecond = 1000;
+    window.stick = "dpad";
+    window.keys = {{"Space", "attack"}};
+    window.RunFrame();
+    PushKey(SDLK_d, true);
+    PushKey(SDLK_SPACE, true);
+    window.RunFrame();
+    stage.Tap("chat");
+    EXPECT_TRUE(hud.isAttacking);
+    PushKey(SDLK_d, false);
+    PushKey(SDLK_SPACE, false);
+    window.RunFrame();
+    EXPECT_EQ(hud.intent, Vec2());
+    EXPECT_FALSE(hud.isAttacking);
+}
+
 TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
     Hud hud;
     std::string name;
