@@ -91,6 +91,8 @@ Window::Window(Stage& stage, const std::string& title, const Screen& screen) : _
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("The display does not answer");
+    if (!std::getenv("SDL_VIDEODRIVER") && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
+        throw Velmora::InvalidOperationError("The display does not answer");  // and SDL would go on without one
     _impl->frame =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, screen.width, screen.height, SDL_WINDOW_RESIZABLE);
     if (!_impl->frame) Fail("The window does not open");
