@@ -106,8 +106,11 @@ public:
             if (IsArea(element.kind)) ShareWidth(element);
         for (size_t i = _elements.size(); i-- > 0;) MeasureHeight(_elements[i]);
         _elements[0].clip = _screen;
-        for (Element& element : _elements)
-            if (IsArea(element.kind)) PlaceChildren(element);
+        for (Element& element : _elements) {
+            if (!IsArea(element.kind)) continue;
+            if (element.spot == Spot::Above || element.spot == Spot::Under) PlaceBeside(element);
+            PlaceChildren(element);
+        }
     }
 
 private:
@@ -427,6 +430,11 @@ private:
         }
     }
 
+    void PlaceBeside(Element& e) const {
+        const float height = std::min(e.height, _safe.h - 2 * Theme::margin);
+        e.box = e.spot == Spot::Above ? Above(AnchorOf(e), e.box.w, height) : Under(AnchorOf(e), e.box.w, height);
+    }
+
     void PlaceFloating(const Element& area, Element& e, std::array<float, 9>& taken) {
         e.clip = e.spot == Spot::Zone ? area.clip : _screen;
         const float height = std::min(e.height, _safe.h - 2 * Theme::margin);
@@ -436,8 +444,8 @@ private:
             case Spot::Middle: e.box = Centred(_safe, e.box.w, height).Moved({0, e.rise}); break;
             case Spot::Finger: e.box = Rect{e.anchor.x, e.anchor.y, 0, 0}.Grown(Theme::carried / 2).Moved({0, -8}); break;
             case Spot::Place: e.box = e.anchor; break;
-            case Spot::Above: e.box = Above(AnchorOf(e), e.box.w, height); break;
-            case Spot::Under: e.box = Under(AnchorOf(e), e.box.w, height); break;
+            case Spot::Above:
+            case Spot::Under: break;  // in its turn: what it belongs to may have no place yet
             default: e.box = InZone(area, e, taken[size_t(e.zone)]);
         }
     }

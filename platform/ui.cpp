@@ -154,8 +154,13 @@ Element& Ui::Impl::AddTouched(Kind kind, Id id, const Label& text, const Style& 
 Element& Ui::Impl::Begin(Kind kind, Id id, const Style& style) {
     Element& e = Add(kind, id, style);
     open.push_back(latest);
-    if (const auto found = kept.find(e.path); found != kept.end()) e.offset = found->second.scroll;
+    RecallScroll(e);
     return e;
+}
+
+void Ui::Impl::RecallScroll(Element& e) const {
+    const auto found = kept.find(e.path);
+    e.offset = found == kept.end() ? 0 : found->second.scroll;
 }
 
 void Ui::Impl::Raise(Element& e, Order order) {
@@ -286,6 +291,7 @@ std::optional<int> Ui::Choice(Id id, const Label& text, std::span<const std::str
     {
         Element& list = _impl->Begin(Kind::Float, id);
         list.path = Mix(list.path, 2);
+        _impl->RecallScroll(list);
         list.spot = Spot::Under;
         list.owner = owner;
         list.stopsTouch = true;

@@ -43,6 +43,7 @@ struct Ui::Impl {
     Element& AddWords(Kind kind, Id id, const Label& text, const Style& style);
     Element& AddTouched(Kind kind, Id id, const Label& text, const Style& style);
     Element& Begin(Kind kind, Id id, const Style& style = {});
+    void RecallScroll(Element& area) const;
     /// The element and what is inside lie above all that began before in their order.
     void Raise(Element& element, Order order = Order::World);
 

@@ -379,6 +379,47 @@ TEST_F(UiTest, PopupsMoveAndLieAboveEachOther) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(UiTest, TipsAndListsStandAtTheirOwner) {
+    const std::vector<std::string> names = [] {
+        std::vector<std::string> all;
+        for (int i = 0; i < 30; ++i) all.push_back("Option " + std::to_string(i));
+        return all;
+    }();
+    const std::vector<std::string_view> options(names.begin(), names.end());
+    int chosen = 0;
+    Zone zone = Zone::Centre;
+    Show({}, [&](Ui& ui) {
+        auto box = ui.At(zone);
+        auto row = ui.Row();
+        (void)ui.Button("help", "Help", {.tip = "Read me"});
+        if (auto picked = ui.Choice("choice", "Choose", options, chosen)) chosen = *picked;
+    });
+    stage->Press("help");
+    stage->Step(0.3);
+    const Rect help = stage->Box("help"), tip = stage->Box("tip");
+    EXPECT_NEAR(tip.Centre().x, help.Centre().x, 1);
+    EXPECT_NEAR(tip.Bottom(), help.y, 10);
+    stage->Release();
+
+    stage->Tap("choice");
+    for (int pull = 0; pull < 4; ++pull) {  // a long list scrolls
+        const Vec2 at = stage->Box("Option 0").Centre();
+        stage->Down(1, {at.x, 600});
+        for (float y = 600; y >= 100; y -= 100) {
+            stage->Move(1, {at.x, y});
+            stage->Frame(0.016);
+        }
+        stage->Up(1, {at.x, 100});
+        stage->Step(0.5);
+    }
+    stage->Tap("Option 29");
+    EXPECT_EQ(chosen, 29);
+
+    zone = Zone::TopLeft;  // nothing stays behind where there is no ground
+    stage->Frame(0.016);
+    EXPECT_EQ(stage->Picture().Pixels()[360 * 1280 + size_t(help.Centre().x)], 0xFF000000u);
+}
+
 /// On every screen: children stay inside their area and do not lie upon each other.
 TEST_F(UiTest, LayoutLeavesNoOverlap) {
     Gallery gallery;
