@@ -81,5 +81,18 @@ TEST(HeroRotation, FollowsSwingsOnAndComesToRest) {
     EXPECT_NEAR(turn, 0, 0.1);
 }
 
+TEST(HeroRotation, AShortTapCountsEvenIfItSlips) {
+    HeroRotation rotation;
+    const auto isTapped = [&](double time, bool isHeld) {
+        rotation.Follow({.held = isHeld, .moved = {30, 0}}, time);
+        return rotation.isTapped();
+    };
+    EXPECT_FALSE(isTapped(1, true));
+    EXPECT_TRUE(isTapped(1.125, false));
+    EXPECT_FALSE(isTapped(1.125, false));
+    EXPECT_FALSE(isTapped(2, true));
+    EXPECT_FALSE(isTapped(2.25, false));
+}
+
 }  // namespace
 }  // namespace Game
