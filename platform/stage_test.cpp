@@ -57,5 +57,19 @@ TEST(Stage, RunsAFrameInItsOrderAndGoesOnAfterAFailure) {
     EXPECT_EQ(order, "i");
 }
 
+TEST(Stage, TellsOfASpriteThatNobodyKnowsOnce) {
+    ErrorLog log;
+    Velmora::QXInject::StaticContainer().Bind<Velmora::IQXLogger>(log);
+    Stage stage;
+    float width = 0;
+    stage.draw = [&](Ui& ui) {
+        ui.Bar("bar", width += 0.3f);  // so that there is something new to paint
+        for (const char* sprite : {"ui_coin", "item_medkit", "logo_mess", "ui_xyzzy"}) ui.Picture(sprite, sprite);
+    };
+    for (int frame = 0; frame < 3; ++frame) stage.Frame(0.02);
+    Velmora::QXInject::StaticContainer().Clear();
+    EXPECT_EQ(log.text, "Sprite ui_xyzzy not found");
+}
+
 }  // namespace
 }  // namespace Platform
