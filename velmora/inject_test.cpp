@@ -5,6 +5,7 @@
 #include "velmora/ansi_colors.h"
 #include "velmora/keyed_factory.h"
 #include "velmora/logs.h"
+#include "velmora/test_ports.h"
 
 namespace Velmora {
 namespace {
@@ -16,12 +17,6 @@ struct IHardwareClock {
     virtual ~IHardwareClock() = default;
 };
 struct Clock : IClock, IHardwareClock {};
-
-struct Lines : IQXLogger {
-    std::vector<std::string> lines;
-    void Log(std::string_view message) override { lines.emplace_back(message); }
-    void LogError(std::string_view message) override { lines.push_back("error: " + std::string(message)); }
-};
 
 template <class F>
 std::string MessageOf(F call) {
@@ -98,15 +93,17 @@ TEST(Inject, FactoriesByKey) {
 
 TEST(Logs, ErrorsAreNamedAndTracesFindTheLogger) {
     Tracer::Trace("nobody listens");
-    Lines logger;
+    TestLog logger;
     QXInject::StaticContainer().Bind<IQXLogger>(logger);
     Tracer::Trace("a");
     Tracer::TraceError("b");
     LogException(logger, OutOfRangeError("too far"), "Auth failed");
     LogException(logger, ParseError("odd"));
     QXInject::StaticContainer().Clear();
-    EXPECT_EQ(logger.lines, (std::vector<std::string>{"a", "error: b", "error: Auth failed with Velmora::OutOfRangeError: too far",
-                                                      "error: Velmora::ParseError: odd"}));
+    const std::vector<std::string> errors{"b", "Auth failed with Velmora::OutOfRangeError: too far", "Velmora::ParseError: odd"};
+    EXPECT_EQ(logger.errors, errors);
+    EXPECT_EQ(logger.all.size(), 4u);
+    EXPECT_EQ(logger.all[0], "a");
     EXPECT_EQ(AnsiColors::ToRed("x"), "\x1b[31mx\x1b[0m");
 }
 

@@ -1,9 +1,8 @@
 #include <gtest/gtest.h>
 #include <algorithm>
-#include <deque>
-#include "velmora/random/random.h"
 #include "velmora/scripts/registry.h"
 #include "velmora/scripts/syntax.h"
+#include "velmora/test_ports.h"
 
 using namespace Velmora;
 using namespace Velmora::Script;
@@ -16,37 +15,26 @@ namespace {
 
 size_t largestAllocation = 0;
 
-/// Yields the given samples and counts what is drawn.
-struct Samples : IQXRandom {
-    std::deque<int32_t> next;
-    int drawn = 0;
-    int32_t Sample() override {
-        ++drawn;
-        if (next.empty()) return 0;
-        const int32_t sample = next.front();
-        next.pop_front();
-        return sample;
-    }
-};
-
 struct ScriptTest : testing::Test {
     Registry registry;
-    Samples random;
+    TestRandom random;
     Resolver resolver;
     std::vector<Result> log;
     ScriptTest() {
         resolver.Register<IQXRandom>(random);
         registry.AddFunc("log", [this](const Context&) { return log.emplace_back(Fixed(int(log.size()) + 1)); });
     }
-    Result Run(const Syntax::Node& tree, std::deque<int32_t> samples = {}) {
+    /// Every run draws all of its samples and no more.
+    Result Run(const Syntax::Node& tree, std::initializer_list<int32_t> samples = {}) {
         SkarnWriteStream bytes;
         tree->Write(bytes);
         SkarnReadStream in(bytes.span());
         const NodePtr node = registry.ReadNode(in);
         EXPECT_EQ(in.Left(), 0u);
-        random.next = std::move(samples);
-        random.drawn = 0;
-        return node->Eval({resolver, {}, {}});
+        random.next = samples;
+        const Result result = node->Eval({resolver, {}, {}});
+        EXPECT_TRUE(random.next.empty());
+        return result;
     }
 };
 
@@ -74,7 +62,6 @@ TEST_F(ScriptTest, NodesYieldWhatTheyPromise) {
         log.clear();
         EXPECT_EQ(Run(tree), Fixed(result));
         EXPECT_EQ(log.size(), calls) << "for the result " << result;
-        EXPECT_EQ(random.drawn, 0);
     }
 }
 
@@ -90,17 +77,14 @@ TEST_F(ScriptTest, DrawsAreOneSampleEach) {
     EXPECT_EQ(Run(range, {3}), Fixed(1));
     EXPECT_EQ(Run(range, {5}), Fixed(3));
     EXPECT_EQ(Run(Range(Int(3), Int(3)), {99}), Fixed(3));
-    EXPECT_EQ(random.drawn, 1);
 
     EXPECT_TRUE(IsTrue(Run(Chance(Float(25.5, -1)), {2549})));
     EXPECT_FALSE(IsTrue(Run(Chance(Float(25.5, -1)), {2550})));
     EXPECT_FALSE(IsTrue(Run(Chance(Int(0)), {0})));
-    EXPECT_EQ(random.drawn, 1);
 
     const Node choose = Choose({Int(1), Int(3)}, {Int(10), Int(20)});
     for (const auto& [sample, result] : {std::pair(0, 10), {100, 10}, {101, 20}, {399, 20}, {400, 10}})
         EXPECT_EQ(Run(choose, {sample}), Fixed(result)) << sample;
-    EXPECT_EQ(random.drawn, 1);
     EXPECT_EQ(Run(Choose({Int(0), Int(5)}, {Int(10), Int(20)}), {500}), Fixed(10)) << "the residue 0 is the first one's";
 }
 
