@@ -9,6 +9,7 @@
 #include <string>
 #include <thread>
 #include "platform/clock.h"
+#include "platform/prefs.h"
 #include "velmora/errors.h"
 #include "velmora/files.h"
 #include "velmora/logs.h"
@@ -29,14 +30,8 @@ struct Options {
     std::optional<int64_t> frames;  // so many, as fast as they run, on a clock of their own
 };
 
-std::filesystem::path PlayersFolder() {
-    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / "zorva";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : ".") / ".local/share/zorva";
-}
-
 Options ReadOptions(int count, char** arguments) {
-    Options options{.home = PlayersFolder()};
+    Options options;
     for (int i = 1; i < count; i += 2) {
         const std::string_view name = arguments[i];
         const std::string value = i + 1 < count ? arguments[i + 1] : "";
@@ -50,6 +45,7 @@ Options ReadOptions(int count, char** arguments) {
         else
             throw ArgumentError("Usage: ./run [--data FOLDER] [--home FOLDER] [--frames COUNT]");
     }
+    if (options.home.empty()) options.home = Platform::PrivateFolder();
     return options;
 }
 

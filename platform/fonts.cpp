@@ -257,6 +257,7 @@ private:
         const int base = int(std::round(_ask.pixels * 0.96f) + float(_block.lines) * std::round(_ask.pixels * 1.25f));
         const Glyph& glyph = _fonts.Get(l.letter, _pixels, l.pen.face, quarters & 3);
         if (glyph.width) _block.glyphs.push_back({glyph, column + glyph.left, base - glyph.top, l.pen.colour});
+        _block.right = std::max(_block.right, column + std::max(glyph.left + glyph.width, int(std::ceil(l.advance))));
         if (l.pen.isStruck) _block.strokes.push_back({column, base - _pixels / 3, int(std::ceil(l.advance)) + 1, l.pen.colour});
     }
 

@@ -156,9 +156,7 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba colour, bool isShade) {
                     .edge = isShade ? colour : Rgba(),
                     .op = Op::Text,
                     .text = &block};
-    const TextBlock::Placed& last = block.glyphs.back();
-    const float width = std::max(block.width, float(last.x + last.glyph.width));
-    Add(c, c.x - 4, c.y - 4, c.x + width + 4, c.y + block.height + 8);
+    Add(c, c.x - 4, c.y - 4, c.x + float(block.right) + 4, c.y + block.height + 8);
 }
 
 bool Painter::Sprite(std::string_view name, const Rect& box) {

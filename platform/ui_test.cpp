@@ -454,6 +454,23 @@ TEST_F(UiTest, ForgetsOldTexts) {
     EXPECT_EQ(pixel(stage->Picture().Pixels()), pixel(before));
 }
 
+TEST_F(UiTest, PaintsCentredLinesToTheirEnds) {
+    Stage& s = Show({}, [](Ui& ui) {
+        auto box = ui.At(Zone::Centre, "box");
+        ui.Text("wide", "This line makes room for the next ones");
+        ui.Text("words", "HHHHHHHH\nI");
+    });
+    const Rect box = s.Box("words");
+    int first = 1280, last = 0;
+    for (int y = int(box.y); y < int(box.Bottom()); ++y)
+        for (int x = 0; x < 1280; ++x)
+            if (s.Picture().Pixels()[size_t(y * 1280 + x)] != 0xFF000000u) {
+                first = std::min(first, x);
+                last = std::max(last, x);
+            }
+    EXPECT_NEAR(float(first + last) / 2, box.Centre().x, 3);
+}
+
 TEST_F(UiTest, PaintsOnlyWhatChanged) {
     Gallery gallery;
     const auto draw = [&](Ui& ui) { DrawGallery(ui, gallery); };
