@@ -142,7 +142,7 @@ struct DesignTexts : testing::Test {
     void Clear() {
         fs::remove_all(folder);
         fs::create_directories(folder / "in");
-        Write("items.json", R"({"1000": {"ident": "fist", "damage": {"med": 8}}})");
+        Write("items.json", R"({"1000": {"ident": "fist", "damage": {"med": 8}}, "40000": {"ident": "far"}})");
         Write("mobs.json", R"({"1": {"ident": "player", "stats": {"speed": 3.5, "health": 100}}})");
     }
     void Write(const char* file, const std::string& text) { std::ofstream(folder / "in" / file) << text; }
@@ -185,6 +185,9 @@ TEST_F(DesignTexts, MistakesAreToldInSentences) {
         {"items.json", R"({"1000": {}})", "the data as a whole: No fists found"},
         {"scripts.json", R"({"a": ["b", 1]})", R"(scripts.json: a[1]: there is no script "b"; did you mean "a"?)"},
         {"scripts.json", R"({"a": {"type": "repeat", "count": 2}})", R"(scripts.json: a: needs "script")"},
+        {"scripts.json", R"({"a": {"type": "pool_item", "stack": {"item": "far"}}})",
+         R"(scripts.json: a.stack.item: "far" has the id 40000, and only ids up to 32767 can stand here)"},
+        {"scripts.json", R"({"a": -9223372036854775808})", "scripts.json: a: is too large"},
         {"scripts.json", R"({"market.vault": 1})", "scripts.json: market.vault: the game has a script of this name already"},
     };
     for (const auto& [file, text, complaint] : cases) {

@@ -12,7 +12,7 @@ Node ScriptText::Read(const Value& value, const std::string& place) {
     constexpr auto most = std::numeric_limits<int32_t>::max();
     if (value.IsNull()) return Void();
     if (const auto* number = value.As<int64_t>()) {
-        if (std::abs(*number) > most) _complaints.Add(place, "is too large");
+        if (*number < -most || *number > most) _complaints.Add(place, "is too large");
         return Int(static_cast<int32_t>(*number));
     }
     if (const auto* number = value.As<double>()) {
@@ -101,7 +101,8 @@ ScriptedStack ScriptText::ReadStack(const Value& value, const std::string& place
     }
     CheckParts(*parts, {"item"}, {"count", "durability", "armor", "damage", "charge", "color"}, place);
     const auto part = [&](const char* key) { return parts->Find(key) ? Read(*parts->Find(key), place + "." + key) : nullptr; };
-    return {.item = static_cast<int16_t>(ReadId(ValueAt(*parts, "item"), "items", place + ".item")),
+    constexpr auto highest = std::numeric_limits<int16_t>::max();
+    return {.item = static_cast<int16_t>(ReadId(ValueAt(*parts, "item"), "items", place + ".item", highest)),
             .count = part("count"),
             .durability = part("durability"),
             .armor = part("armor"),
@@ -110,13 +111,13 @@ ScriptedStack ScriptText::ReadStack(const Value& value, const std::string& place
             .color = part("color")};
 }
 
-uint32_t ScriptText::ReadId(const Value& value, std::string_view file, const std::string& place) {
+uint32_t ScriptText::ReadId(const Value& value, std::string_view file, const std::string& place, int64_t highest) {
     const std::string* name = value.As<std::string>();
     if (!name) {
         _complaints.Add(place, "must be the name of a " + std::string(NounOf(file)));
         return 0;
     }
-    return _texts.Find(_texts.IdsOf(file), NounOf(file), *name, place);
+    return _texts.Find(_texts.IdsOf(file), NounOf(file), *name, place, highest);
 }
 
 void ScriptText::CheckParts(const Dict& parts, const Names& needed, const Names& optional, const std::string& place) {

@@ -160,11 +160,8 @@ int64_t TableText::Number(const Value& value, int64_t min, int64_t max, const Fi
                           const std::string& place) {
     if (value.IsNull()) return 0;
     const std::string* name = value.As<std::string>();
-    if (name && !target.empty()) {
-        const uint32_t id = _texts.Find(target == kSameTable ? _sameTable : _texts.IdsOf(target), NounOf(target), *name, place);
-        if (id > max) _complaints.Add(place, Format("\"{0}\" has the id {1}, and only ids up to {2} can stand here", *name, id, max));
-        return id;
-    }
+    if (name && !target.empty())
+        return _texts.Find(target == kSameTable ? _sameTable : _texts.IdsOf(target), NounOf(target), *name, place, max);
     if (field && field->values) {
         const EnumNames& values = field->values();
         if (const auto number = name ? values.ValueOf(*name) : std::nullopt) return *number;

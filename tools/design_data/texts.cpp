@@ -4,6 +4,7 @@
 #include <fstream>
 #include <set>
 #include <sstream>
+#include "velmora/text.h"
 #include "velmora/wire/json.h"
 
 namespace Zorva::DesignData {
@@ -79,8 +80,13 @@ const Texts::Ids& Texts::IdsOf(std::string_view file) const {
     return found == _ids.end() ? none : found->second;
 }
 
-uint32_t Texts::Find(const Ids& ids, std::string_view noun, const std::string& name, const std::string& place) const {
-    if (const auto found = ids.find(name); found != ids.end()) return found->second;
+uint32_t Texts::Find(const Ids& ids, std::string_view noun, const std::string& name, const std::string& place, int64_t highest) const {
+    if (const auto found = ids.find(name); found != ids.end()) {
+        const uint32_t id = found->second;
+        if (id > highest)
+            _complaints.Add(place, Format("\"{0}\" has the id {1}, and only ids up to {2} can stand here", name, id, highest));
+        return id;
+    }
     Names names;
     for (const auto& [known, id] : ids) names.push_back(known);
     _complaints.Add(place, "there is no " + std::string(noun) + " \"" + name + '"' + Suggest(name, names));

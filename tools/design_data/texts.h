@@ -22,8 +22,9 @@ public:
     const Ids& IdsOf(std::string_view file) const;
     /// Of two records with one name the lower id bears it.
     static Ids NamesOf(const Dict& records);
-    /// The id of the name; a complaint and 0 when there is none.
-    uint32_t Find(const Ids& ids, std::string_view noun, const std::string& name, const std::string& place) const;
+    /// The id of the name; a complaint and 0 when there is none, and a complaint when the place cannot hold an id that high.
+    uint32_t Find(const Ids& ids, std::string_view noun, const std::string& name, const std::string& place,
+                  int64_t highest = UINT32_MAX) const;
 
 private:
     Complaints& _complaints;
