@@ -1,5 +1,6 @@
 #include "zorva_core/core/refs_world.h"
 #include <fstream>
+#include "velmora/files.h"
 #include "velmora/text.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/field_info.h"
@@ -14,12 +15,9 @@ namespace {
 constexpr uint32_t kFist = 1000, kPlayerMob = 1, kHomeField = 1, kLastZone = 9;
 
 std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
-    std::ifstream in(path, std::ios::binary | std::ios::ate);
-    std::vector<uint8_t> bytes(in ? static_cast<size_t>(in.tellg()) : 0);
-    in.seekg(0);
-    if (!in.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size())))
-        throw InvalidOperationError("Cannot read " + path.string());
-    return bytes;
+    auto bytes = Files::Read(path);
+    if (!bytes) throw InvalidOperationError("Cannot read " + path.string());
+    return std::move(*bytes);
 }
 
 }  // namespace

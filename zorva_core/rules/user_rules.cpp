@@ -1,9 +1,9 @@
 #include "zorva_core/rules/user_rules.h"
 #include <algorithm>
 #include <span>
+#include "zorva_core/core/tracker.h"
 #include "zorva_core/rules/perk_rules.h"
 #include "zorva_core/spaces/task.h"
-#include "zorva_core/spaces/track.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Zorva::UserExtensions {
@@ -86,7 +86,7 @@ void TrackFunnel(ZorvaWorld& world, FunnelStep step) {
     const auto* funnel = world.me.Get(User::funnel);
     if (!funnel || funnel->step >= step) return;
     world.me.Set(User::funnel, {step});
-    world.tracks.Add(Track::action, {"funnel", std::string(NameOf(step))}).Set(Track::item, {static_cast<int32_t>(step)});
+    Report(world, {.group = "funnel", .action = NameOf(step), .item = static_cast<int32_t>(step)});
 }
 
 }  // namespace Zorva::UserExtensions
