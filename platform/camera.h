@@ -49,7 +49,6 @@ public:
     /// Units that one length of the scene takes at a depth.
     float Scale(float depth, const Rect& view) const;
 
-private:
     struct Axes {
         Vec3 right, up, ahead;
     };
