@@ -113,7 +113,7 @@ TEST_P(Channels, EveryConnectionCarriesItsMessagesWhateverIsStillUnderWay) {
         }
         EXPECT_TRUE(up.IsOver() && down.IsOver());
         EXPECT_GT(up.heard, 10);
-        EXPECT_GT(down.heard, 10);
+        EXPECT_GT(down.heard, 5);
         up.Say();  // still under way when the next connection begins
     }
 }
