@@ -1,6 +1,8 @@
 #include "zorva_core/core/credentials.h"
 #include "velmora/errors.h"
 
+#include <gtest/gtest.h>
+
 namespace Zorva {
 namespace {
 
