@@ -8,15 +8,15 @@
 #include <sstream>
 #include <string>
 #include <thread>
-#include "platform/clock.h"
-#include "platform/prefs.h"
+#include "platform/services/clock.h"
+#include "platform/services/prefs.h"
 #include "velmora/errors.h"
 #include "velmora/files.h"
 #include "velmora/logs.h"
 #include "velmora/text.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
-#include "zorva_core/core/zorva_storage.h"
+#include "zorva_core/save/zorva_storage.h"
 
 /// The offline game without its screens: it loads the design data, goes on from the save and tells what the world logs.
 namespace Game {
@@ -53,11 +53,11 @@ struct ConsoleLogger : IQXLogger {
     int errors = 0;
     void Log(std::string_view message) override { Print(stdout, message); }
     void LogError(std::string_view message) override {
-        errors++;
+        ++errors;
         Print(stderr, message);
     }
     static void Print(FILE* to, std::string_view message) {
-        std::fprintf(to, "%.*s\n", static_cast<int>(message.size()), message.data());
+        std::fprintf(to, "%.*s\n", int(message.size()), message.data());
         std::fflush(to);
     }
 };
@@ -107,7 +107,7 @@ int Play(const Options& options) {
     auto next = std::chrono::steady_clock::now();
     while (!isInterrupted && frameTimer.frame != options.frames) {
         core.Update();
-        frameTimer.frame++;
+        ++frameTimer.frame;
         if (options.frames) continue;
         next = std::max(next + std::chrono::microseconds(1'000'000 / 60), std::chrono::steady_clock::now());
         std::this_thread::sleep_until(next);

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 #include "velmora/ecs/kind.h"
 
 namespace Zorva {}

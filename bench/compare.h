@@ -9,7 +9,7 @@
 /// A logger for benchmarks: errors stand among the figures, which they make worthless.
 struct ErrorPrinter : Velmora::IQXLogger {
     void Log(std::string_view) override {}
-    void LogError(std::string_view message) override { std::printf("%.*s\n", static_cast<int>(message.size()), message.data()); }
+    void LogError(std::string_view message) override { std::printf("%.*s\n", int(message.size()), message.data()); }
 };
 
 /// Prints how long one piece of work takes beside another: the quickest of many runs each, taken in turns, so that a busy
@@ -25,7 +25,7 @@ void Compare(const char* what, const Ours& ours, const Theirs& theirs) {
         return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
     };
     double a = 1e18, b = 1e18;
-    for (int i = 0; i < 200; i++) {
+    for (int i = 0; i < 200; ++i) {
         a = std::min(a, time(ours));
         b = std::min(b, time(theirs));
     }

@@ -5,14 +5,14 @@
 #include "bench/compare.h"
 #include "velmora/files.h"
 #include "velmora/test_ports.h"
-#include "zorva_core/core/arena.h"
 #include "zorva_core/core/core.h"
-#include "zorva_core/core/world_extensions.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/arena.h"
 
 static size_t allocations = 0;
 [[gnu::noinline]] void* operator new(size_t size) {
-    allocations++;
+    ++allocations;
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }
@@ -48,7 +48,7 @@ struct Nobody : IZorvaStorage, IZorvaTracker, ISkarnNetClient, ISkarnNetChannel 
 template <class F>
 void Share(const char* what, double ms, int runs, const F& work) {
     double best = 1e18;
-    for (int i = 0; i < runs; i++) {
+    for (int i = 0; i < runs; ++i) {
         const auto start = std::chrono::steady_clock::now();
         work();
         best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
@@ -84,13 +84,13 @@ int main(int count, char** arguments) {
     ClientTick tick(space, world, chat, chatOps, nobody, ZorvaEnviroment::Production);
     tick.Startup();
     const auto run = [&] {
-        space.time.clientTick.value++;
+        ++space.time.clientTick.value;
         tick.Execute();
     };
     Share("a quiet tick", 100, 10'000, run);
 
     auto& field = *world.MyField();
-    for (int i = 0; i < 200; i++) field.Create().Set(Field::placement, {1, 1, 0}).Set(Field::health, {100, 100}).Set(Field::velocity, {1});
+    for (int i = 0; i < 200; ++i) field.Create().Set(Field::placement, {1, 1, 0}).Set(Field::health, {100, 100}).Set(Field::velocity, {1});
     struct Crowd : ISystem {
         Arena& field;
         explicit Crowd(Arena& field) : field(field) {}

@@ -1,11 +1,11 @@
 // How long the game's start spends on design data of the real size.
 #include "bench/compare.h"
-#include "zorva_core/core/refs_world.h"
 #include "zorva_core/spaces/goal_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/prefab_info.h"
 #include "zorva_core/spaces/spawn_info.h"
 #include "zorva_core/spaces/task_info.h"
+#include "zorva_core/world/refs_world.h"
 
 namespace {
 

@@ -9,14 +9,14 @@ namespace {
 
 struct Agents {
     explicit Agents(uint32_t count) : count(count) {
-        for (uint32_t i = 0; i < count; i++)
+        for (uint32_t i = 0; i < count; ++i)
             field.Create().Set(Field::agent, {1}).Set(Field::placement, {Fixed(i), 2, 3}).Set(Field::velocity, {Fixed(i % 8)});
     }
 
     /// Ten agents move a step, and the tick's changes are written.
     void Tock() {
-        now.value++;
-        for (uint32_t i = 1; i <= 10; i++) field[i * count / 10].Edit(Field::placement)->x += Fixed::Epsilon;
+        ++now.value;
+        for (uint32_t i = 1; i <= 10; ++i) field[i * count / 10].Edit(Field::placement)->x += Fixed::Epsilon;
         out.Reset();
         WriteSpace(out, field, Extent::Changes);
     }
@@ -30,7 +30,7 @@ struct Agents {
 template <class F>
 auto Times(int count, F work) {
     return [=] {
-        for (int i = 0; i < count; i++) work(i);
+        for (int i = 0; i < count; ++i) work(i);
     };
 }
 
@@ -68,7 +68,7 @@ void CompareWalks() {
         "reading both from each entity by its id, beside an array",
         [&] {
             int64_t sum = 0;
-            for (uint32_t id = 1; id <= agents.count; id++) use(sum, agents.field[id][Field::placement], agents.field[id][Field::velocity]);
+            for (uint32_t id = 1; id <= agents.count; ++id) use(sum, agents.field[id][Field::placement], agents.field[id][Field::velocity]);
             benchmark::DoNotOptimize(sum);
         },
         array);

@@ -22,11 +22,11 @@ struct TheirWriter {
         dicts.back() ? out.EndObject() : out.EndArray();
         dicts.pop_back();
     }
-    void WriteKey(std::string_view key) { out.Key(key.data(), static_cast<rapidjson::SizeType>(key.size())); }
+    void WriteKey(std::string_view key) { out.Key(key.data(), rapidjson::SizeType(key.size())); }
     void WriteKey(int64_t key) { WriteKey(std::to_string(key)); }
     void WriteValue(int64_t value) { out.Int64(value); }
     void WriteValue(bool value) { out.Bool(value); }
-    void WriteValue(std::string_view value) { out.String(value.data(), static_cast<rapidjson::SizeType>(value.size())); }
+    void WriteValue(std::string_view value) { out.String(value.data(), rapidjson::SizeType(value.size())); }
     void Reset() { text.Clear(), out.Reset(text); }
 };
 
@@ -39,7 +39,7 @@ void WriteSave(Writer& out) {
     for (const auto space : {"locations"sv, "users"sv, "pins"sv, "market"sv, "inbox"sv}) {
         out.WriteKey(space);
         out.BeginDict();
-        for (int64_t id = 1; id <= 1000; id++) {
+        for (int64_t id = 1; id <= 1000; ++id) {
             out.WriteKey(id);
             out.BeginDict();
             out.WriteKey("info"sv);
@@ -61,7 +61,7 @@ void WriteSave(Writer& out) {
             out.WriteValue(id % 100);
             out.WriteKey("slots"sv);
             out.BeginList();
-            for (int64_t i = 0; i < 6; i++) out.WriteValue(i * 100 + id % 100);
+            for (int64_t i = 0; i < 6; ++i) out.WriteValue(i * 100 + id % 100);
             out.End();
             out.End();
             out.End();

@@ -12,7 +12,7 @@ namespace {
 /// The textbook search: eight neighbours, one node a cell. Its arrays are as good as ours, kept and stamped per search.
 class PlainSearch {
 public:
-    explicit PlainSearch(uint32_t side) : _stride(static_cast<int32_t>(side * 4 + 2)), _marks(static_cast<size_t>(_stride) * _stride) {}
+    explicit PlainSearch(uint32_t side) : _stride(int32_t(side * 4 + 2)), _marks(size_t(_stride) * _stride) {}
 
     bool Find(const NavGrid& grid, QXIntPoint src, QXIntPoint dst) {
         struct Open {
@@ -21,7 +21,7 @@ public:
             bool operator<(const Open& other) const { return weight > other.weight; }
         };
         std::priority_queue<Open> open;
-        _search++;
+        ++_search;
         At(src) = {_search, 0};
         open.push({(dst - src).OctileMagnitude(), src});
         while (!open.empty()) {
@@ -30,8 +30,8 @@ public:
             if (cell == dst) return true;
             const float passed = At(cell).passed;
             if (weight > passed + (dst - cell).OctileMagnitude() + 1e-3f) continue;
-            for (int32_t x = -1; x <= 1; x++)
-                for (int32_t y = -1; y <= 1; y++) {
+            for (int32_t x = -1; x <= 1; ++x)
+                for (int32_t y = -1; y <= 1; ++y) {
                     const QXIntPoint step{x, y}, next = cell + step;
                     if (grid.IsGridBlocked(next, NavGridLayer::Walk)) continue;
                     const float cost = passed + step.OctileMagnitude();
@@ -49,7 +49,7 @@ private:
         uint32_t search = 0;
         float passed = 0;
     };
-    Mark& At(QXIntPoint cell) { return _marks[static_cast<size_t>(cell.y) * _stride + cell.x]; }
+    Mark& At(QXIntPoint cell) { return _marks[size_t(cell.y) * _stride + cell.x]; }
 
     int32_t _stride;
     uint32_t _search = 0;
@@ -60,7 +60,7 @@ private:
 template <class F>
 double Seconds(F run) {
     double best = 1e9;
-    for (int i = 0; i < 20; i++) {
+    for (int i = 0; i < 20; ++i) {
         const auto start = std::chrono::steady_clock::now();
         run();
         best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
@@ -77,7 +77,7 @@ int main() {
     std::printf("units a side   search, room = 1   plain A* / search   goals reached\n");
     for (const uint32_t side : {10u, 40u, 160u, 640u, 1024u}) {
         NavGrid grid(side, side, 4);
-        for (uint32_t i = 0; i < side * side / 12; i++)
+        for (uint32_t i = 0; i < side * side / 12; ++i)
             grid.FillSquare(roll(0, side), roll(0, side), roll(0.2, 1.5), roll(0.2, 1.5), NavGridMask::Base);
 
         // Ways as long as a mob has to go.
@@ -99,9 +99,9 @@ int main() {
         const double theirs = Seconds([&] {
             for (const auto& [src, dst] : reached) plain.Find(grid, grid.ToGridPoint(src), grid.ToGridPoint(dst));
         });
-        const double each = ours / static_cast<double>(reached.size());
+        const double each = ours / double(reached.size());
         if (room == 0) room = each;
         std::printf("%12u %18.2f %19.1f %14.0f%%\n", side, each / room, theirs / ours,
-                    100.0 * static_cast<double>(reached.size()) / static_cast<double>(ways.size()));
+                    100.0 * double(reached.size()) / double(ways.size()));
     }
 }

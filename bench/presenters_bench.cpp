@@ -1,7 +1,7 @@
 #include "Game/assets/pool.h"
 #include "Game/ui/presenter.h"
 #include "bench/compare.h"
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 #include "zorva_core/spaces/user.h"
 
 /// What it costs that presenters are told when they come and go, that they watch the model, and that scenes take things by key: each

@@ -66,7 +66,7 @@ private:
 const std::vector<uint8_t> Payload = [] {
     std::vector<uint8_t> bytes(45000);
     std::mt19937 random(2);
-    for (uint8_t& byte : bytes) byte = static_cast<uint8_t>(random());
+    for (uint8_t& byte : bytes) byte = uint8_t(random());
     return bytes;
 }();
 
@@ -135,7 +135,7 @@ struct EnetLine : Line {
         sent += length;
     }
     void Frame(int64_t nowMs) override {
-        enet_time_set(static_cast<enet_uint32>(nowMs));
+        enet_time_set(enet_uint32(nowMs));
         for (ENetHost* host : {client, server}) {
             for (ENetEvent event; enet_host_service(host, &event, 0) > 0;) {
                 if (event.type == ENET_EVENT_TYPE_CONNECT && host == server) theirs = event.peer;
@@ -155,7 +155,7 @@ struct Cost {
 double CpuMs() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
 template <class L>
@@ -164,20 +164,20 @@ Cost Run(const Network& network, bool isSession) {
     L line;
     double cpuMs = 0;
     int64_t nowMs = 1'600'000'000'000;
-    for (int frame = 0, talk = 0; line.delivered < 5'000'000 && frame < 100'000; frame++, nowMs += 16) {
+    for (int frame = 0, talk = 0; line.delivered < 5'000'000 && frame < 100'000; ++frame, nowMs += 16) {
         relay.Pump(nowMs);
         const double start = CpuMs();
         if (line.IsReady()) {
             if (talk == 0) line.Send(false, 45000);
             if (isSession && talk % 6 == 5) line.Send(false, 600), line.Send(true, 120);
             if (!isSession && talk > 0) line.Send(false, 8000);
-            talk++;
+            ++talk;
         }
         line.Frame(nowMs);
         cpuMs += CpuMs() - start;
     }
-    const double megabytes = static_cast<double>(line.delivered) / 1e6;
-    return {cpuMs / megabytes, static_cast<double>(relay.bytes) / megabytes};
+    const double megabytes = double(line.delivered) / 1e6;
+    return {cpuMs / megabytes, double(relay.bytes) / megabytes};
 }
 
 }  // namespace

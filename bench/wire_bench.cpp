@@ -41,7 +41,7 @@ int main() {
     std::vector<Player> players(10000);
     std::vector<size_t> ends;
     SkarnWriteStream out;
-    for (uint32_t i = 0; i < players.size(); i++) {
+    for (uint32_t i = 0; i < players.size(); ++i) {
         players[i] = {i, i % 80, Fixed(i % 64), Fixed::FromRaw(-int64_t{i}), {i}, {}, "A player's name"};
         players[i].WriteTo(out);
         ends.push_back(out.length());

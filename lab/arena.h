@@ -3,9 +3,9 @@
 #include <sstream>
 
 #include "lab/places.h"
-#include "platform/painter.h"
+#include "platform/paint/painter.h"
 #include "platform/samples/hud.h"
-#include "platform/world.h"
+#include "platform/scene/world.h"
 
 namespace Lab {
 using namespace Platform;

@@ -3,7 +3,7 @@
 
 #include "lab/arena.h"
 #include "platform/samples/terms.h"
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 
 using namespace Lab;
 

@@ -2,11 +2,11 @@
 #include <cstdio>
 
 #include "lab/arena.h"
-#include "platform/effects.h"
-#include "platform/person.h"
-#include "platform/pictures.h"
-#include "platform/props.h"
-#include "platform/raster.h"
+#include "platform/paint/pictures.h"
+#include "platform/paint/raster.h"
+#include "platform/scene/effects.h"
+#include "platform/scene/person.h"
+#include "platform/scene/props.h"
 
 using namespace Lab;
 

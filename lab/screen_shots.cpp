@@ -12,7 +12,7 @@
 #include "platform/samples/gallery.h"
 #include "platform/samples/settings.h"
 #include "platform/samples/terms.h"
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 
 using namespace Lab;
 

@@ -6,8 +6,8 @@
 #include <array>
 #include <set>
 
-#include "platform/clock.h"
 #include "platform/display.h"
+#include "platform/services/clock.h"
 #include "velmora/text.h"
 
 namespace Platform {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 
 namespace Platform {
 

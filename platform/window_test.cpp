@@ -3,7 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
-#include "platform/raster.h"
+#include "platform/paint/raster.h"
 #include "platform/samples/gallery.h"
 #include "platform/samples/hud.h"
 #include "platform/samples/terms.h"

@@ -6,8 +6,8 @@
 #include "platform/samples/gallery.h"
 #include "platform/samples/hud.h"
 #include "platform/samples/terms.h"
+#include "platform/scene/world.h"
 #include "platform/window.h"
-#include "platform/world.h"
 #include "velmora/errors.h"
 
 /// Shows what screens are made of. The icons of the arena open the other screens. Without a display it saves a picture of each.

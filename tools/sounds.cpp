@@ -6,8 +6,8 @@
 #include <set>
 #include <sstream>
 
-#include "platform/audio.h"
-#include "platform/synth.h"
+#include "platform/services/audio.h"
+#include "platform/services/synth.h"
 
 using namespace Platform;
 

@@ -26,12 +26,12 @@ const EnumNames& NamesOf();
 
 template <class E>
 std::string_view NameOf(E value) {
-    return NamesOf<E>().NameOf(static_cast<int64_t>(value));
+    return NamesOf<E>().NameOf(int64_t(value));
 }
 template <class E>
 std::optional<E> ValueOf(std::string_view name) {
     const std::optional<int32_t> value = NamesOf<E>().ValueOf(name);
-    return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
+    return value ? std::optional(E(*value)) : std::nullopt;
 }
 
 }  // namespace Velmora

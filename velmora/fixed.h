@@ -25,7 +25,7 @@ public:
 
     constexpr Fixed() = default;
     template <std::integral T>
-    constexpr Fixed(T whole) : raw(WrapMul(static_cast<int64_t>(whole), Unit)) {}
+    constexpr Fixed(T whole) : raw(WrapMul(int64_t(whole), Unit)) {}
     /// Rounds down, after a nudge that keeps 0.29 from becoming 0.28. What is out of range becomes the nearest end, and
     /// what is no number zero.
     constexpr Fixed(double value) {
@@ -33,8 +33,8 @@ public:
         if (scaled >= 0x1p63) {
             raw = std::numeric_limits<int64_t>::max();
         } else if (scaled >= -0x1p63) {
-            const auto whole = static_cast<int64_t>(scaled);
-            raw = whole - (static_cast<double>(whole) > scaled);
+            const auto whole = int64_t(scaled);
+            raw = whole - (double(whole) > scaled);
         } else if (scaled < 0) {
             raw = std::numeric_limits<int64_t>::min();
         }
@@ -52,9 +52,9 @@ public:
     static Fixed From(int64_t value, int8_t power);
 
     /// The form in which numbers travel.
-    constexpr int32_t ToRaw() const { return static_cast<int32_t>(raw); }
-    explicit constexpr operator double() const { return static_cast<double>(raw) / 100.0; }
-    explicit constexpr operator float() const { return static_cast<float>(raw) / 100.0f; }
+    constexpr int32_t ToRaw() const { return int32_t(raw); }
+    explicit constexpr operator double() const { return double(raw) / 100.0; }
+    explicit constexpr operator float() const { return float(raw) / 100.0f; }
     std::string ToString() const;
 
     constexpr auto operator<=>(const Fixed&) const = default;
@@ -74,11 +74,11 @@ public:
     /// With a whole number the product is exact.
     template <std::integral T>
     friend constexpr Fixed operator*(Fixed a, T b) {
-        return FromRaw(WrapMul(a.raw, static_cast<int64_t>(b)));
+        return FromRaw(WrapMul(a.raw, int64_t(b)));
     }
     template <std::integral T>
     friend constexpr Fixed operator/(Fixed a, T b) {
-        return FromRaw(D10(Div(WrapMul(a.raw, 10), static_cast<int64_t>(b))));
+        return FromRaw(D10(Div(WrapMul(a.raw, 10), int64_t(b))));
     }
 
     /// x / 10, rounded half away from zero.

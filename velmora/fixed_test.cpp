@@ -10,13 +10,13 @@ void PrintTo(const Fixed& value, std::ostream* out) { *out << value.ToString(); 
 
 namespace {
 
-constexpr int64_t kMin = std::numeric_limits<int64_t>::min(), kMax = std::numeric_limits<int64_t>::max();
+constexpr int64_t min = std::numeric_limits<int64_t>::min(), max = std::numeric_limits<int64_t>::max();
 
 Fixed Raw(int64_t raw) { return Fixed::FromRaw(raw); }
 
 TEST(Fixed, DoublesRoundDownAfterANudge) {
     for (auto [value, raw] :
-         {std::pair{0.29, 29L}, {-0.29, -29L}, {1.005, 100L}, {-0.001, -1L}, {0.0, 0L}, {1e30, kMax}, {-1e30, kMin}, {NAN, 0L}})
+         {std::pair{0.29, 29L}, {-0.29, -29L}, {1.005, 100L}, {-0.001, -1L}, {0.0, 0L}, {1e30, max}, {-1e30, min}, {NAN, 0L}})
         EXPECT_EQ(Fixed(value).raw, raw) << value;
     static_assert(Fixed(0.29) == Fixed::FromRaw(29));
 }
@@ -29,12 +29,12 @@ TEST(Fixed, PowersOfTenRoundHalvesAwayFromZero) {
                                      {5L, -2, 5L},
                                      {7L, -128, 0L},
                                      {7L, 1, 7000L}})
-        EXPECT_EQ(Fixed::From(value, static_cast<int8_t>(power)).raw, raw) << value << "e" << power;
+        EXPECT_EQ(Fixed::From(value, int8_t(power)).raw, raw) << value << "e" << power;
 }
 
 TEST(Fixed, ProductsAndQuotientsRoundHalvesAwayFromZero) {
     for (auto [a, b, product] :
-         {std::tuple{5L, 10L, 1L}, {-5L, 10L, -1L}, {4L, 10L, 0L}, {-4L, 10L, 0L}, {150L, -250L, -375L}, {kMax, 0L, 0L}}) {
+         {std::tuple{5L, 10L, 1L}, {-5L, 10L, -1L}, {4L, 10L, 0L}, {-4L, 10L, 0L}, {150L, -250L, -375L}, {max, 0L, 0L}}) {
         EXPECT_EQ((Raw(a) * Raw(b)).raw, product) << a << " " << b;
         EXPECT_EQ(Fixed::FromMul(WrapMul(a, b)).raw, product) << a << " " << b;
     }
@@ -122,8 +122,7 @@ TEST(Fixed, AnglesComeFromTheTables) {
 }
 
 TEST(Fixed, TextHasTwoDecimals) {
-    for (auto [raw, text] :
-         {std::pair{0L, "0.00"}, {-1L, "-0.01"}, {150L, "1.50"}, {1234567L, "12345.67"}, {kMin, "-92233720368547758.08"}})
+    for (auto [raw, text] : {std::pair{0L, "0.00"}, {-1L, "-0.01"}, {150L, "1.50"}, {1234567L, "12345.67"}, {min, "-92233720368547758.08"}})
         EXPECT_EQ(Raw(raw).ToString(), text);
 }
 

@@ -23,6 +23,6 @@ struct std::hash<Velmora::Guid> {
     size_t operator()(const Velmora::Guid& guid) const noexcept {
         uint64_t halves[2];
         std::memcpy(halves, guid.bytes.data(), sizeof halves);
-        return static_cast<size_t>((halves[0] ^ (halves[1] >> 31)) * 0x9E3779B97F4A7C15u ^ halves[1]);
+        return size_t((halves[0] ^ (halves[1] >> 31)) * 0x9E3779B97F4A7C15u ^ halves[1]);
     }
 };

@@ -32,7 +32,7 @@ TEST(Inject, InterfacesShareOneLazyObject) {
     QXInject::Container container;
     int made = 0;
     container.Bind<Clock>([&] {
-        made++;
+        ++made;
         return std::make_unique<Clock>();
     });
     container.Bind<IHardwareClock, Clock>();
@@ -85,7 +85,7 @@ TEST(Inject, ClearDropsWhatDependsOnOthersFirst) {
 
 TEST(Inject, FactoriesByKey) {
     QXInject::Factory<std::string(int, char)> factory;
-    factory.Add("row", [](int count, char c) { return std::string(static_cast<size_t>(count), c); });
+    factory.Add("row", [](int count, char c) { return std::string(size_t(count), c); });
     EXPECT_EQ(factory.Create("row", 3, 'x'), "xxx");
     EXPECT_THROW(factory.Add("row", nullptr), DuplicateKeyError);
     EXPECT_EQ(MessageOf([&] { factory.Create("line", 3, 'x'); }), "Key 'line' not found");

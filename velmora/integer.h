@@ -12,8 +12,8 @@ template <std::integral T>
 constexpr T Div(T a, std::type_identity_t<T> b) {
     if (b == 0) return 0;
     if constexpr (std::is_signed_v<T>)
-        if (b == -1) return static_cast<T>(std::make_unsigned_t<T>{0} - static_cast<std::make_unsigned_t<T>>(a));
-    return static_cast<T>(a / b);
+        if (b == -1) return T(std::make_unsigned_t<T>{0} - static_cast<std::make_unsigned_t<T>>(a));
+    return T(a / b);
 }
 
 template <std::integral T>
@@ -21,19 +21,19 @@ constexpr T Mod(T a, std::type_identity_t<T> b) {
     if (b == 0) return 0;
     if constexpr (std::is_signed_v<T>)
         if (b == -1) return 0;
-    return static_cast<T>(a % b);
+    return T(a % b);
 }
 
 /// 64-bit arithmetic that wraps around where it overflows.
-constexpr int64_t WrapAdd(int64_t a, int64_t b) { return static_cast<int64_t>(static_cast<uint64_t>(a) + static_cast<uint64_t>(b)); }
-constexpr int64_t WrapSub(int64_t a, int64_t b) { return static_cast<int64_t>(static_cast<uint64_t>(a) - static_cast<uint64_t>(b)); }
-constexpr int64_t WrapMul(int64_t a, int64_t b) { return static_cast<int64_t>(static_cast<uint64_t>(a) * static_cast<uint64_t>(b)); }
+constexpr int64_t WrapAdd(int64_t a, int64_t b) { return int64_t(uint64_t(a) + uint64_t(b)); }
+constexpr int64_t WrapSub(int64_t a, int64_t b) { return int64_t(uint64_t(a) - uint64_t(b)); }
+constexpr int64_t WrapMul(int64_t a, int64_t b) { return int64_t(uint64_t(a) * uint64_t(b)); }
 
 /// A 128-bit result cut to the range of 64 bits.
 constexpr int64_t Saturate(__int128 value) {
     if (value > std::numeric_limits<int64_t>::max()) return std::numeric_limits<int64_t>::max();
     if (value < std::numeric_limits<int64_t>::min()) return std::numeric_limits<int64_t>::min();
-    return static_cast<int64_t>(value);
+    return int64_t(value);
 }
 
 }  // namespace Velmora

@@ -7,7 +7,7 @@ namespace {
 
 /// The length of the valid character at the start of `rest`, or 0; `bad` is then how many bytes one U+FFFD stands for.
 size_t CharacterLength(std::string_view rest, size_t& bad) {
-    const auto byte = [&](size_t i) { return static_cast<uint8_t>(rest[i]); };
+    const auto byte = [&](size_t i) { return uint8_t(rest[i]); };
     const uint8_t first = byte(0);
     bad = 1;
     if (first < 0x80) return 1;
@@ -16,7 +16,7 @@ size_t CharacterLength(std::string_view rest, size_t& bad) {
     // The second byte rules out overlong forms, surrogates and what lies beyond U+10FFFF.
     const uint8_t low = first == 0xE0 ? 0xA0 : first == 0xF0 ? 0x90 : 0x80;
     const uint8_t high = first == 0xED ? 0x9F : first == 0xF4 ? 0x8F : 0xBF;
-    for (; bad < length; bad++) {
+    for (; bad < length; ++bad) {
         if (bad >= rest.size()) return 0;
         if (byte(bad) < (bad == 1 ? low : 0x80) || byte(bad) > (bad == 1 ? high : 0xBF)) return 0;
     }
@@ -43,7 +43,7 @@ bool IsAscii(std::string_view bytes) {
         all |= eight;
     };
     if (bytes.size() < 8) {
-        for (const char c : bytes) all |= static_cast<uint8_t>(c);
+        for (const char c : bytes) all |= uint8_t(c);
     } else {
         for (size_t at = 0; at + 8 < bytes.size(); at += 8) takeEight(at);
         takeEight(bytes.size() - 8);
@@ -72,9 +72,8 @@ std::string ToValidUtf8(std::string_view bytes) {
 
 std::string Details::FormatTexts(std::string_view pattern, const std::string* args, size_t count) {
     std::string text;
-    for (size_t i = 0; i < pattern.size(); i++) {
-        const size_t index =
-            i + 2 < pattern.size() && pattern[i] == '{' && pattern[i + 2] == '}' ? static_cast<size_t>(pattern[i + 1] - '0') : count;
+    for (size_t i = 0; i < pattern.size(); ++i) {
+        const size_t index = i + 2 < pattern.size() && pattern[i] == '{' && pattern[i + 2] == '}' ? size_t(pattern[i + 1] - '0') : count;
         if (index < count) {
             text += args[index];
             i += 2;

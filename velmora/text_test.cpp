@@ -21,8 +21,8 @@ TEST(Text, MalformedUtf8BecomesReplacementCharacters) {
         EXPECT_TRUE(IsValidUtf8(text)) << text;
     }
     // One bad byte shows wherever it stands.
-    for (size_t length = 1; length < 20; length++)
-        for (size_t at = 0; at < length; at++) {
+    for (size_t length = 1; length < 20; ++length)
+        for (size_t at = 0; at < length; ++at) {
             std::string text(length, 'x');
             text[at] = '\x80';
             EXPECT_FALSE(IsValidUtf8(text)) << length << ' ' << at;

@@ -12,9 +12,9 @@ struct Tick {
     static const Tick Zero;
 
     constexpr auto operator<=>(const Tick&) const = default;
-    constexpr Tick operator+(int32_t n) const { return {value + static_cast<uint32_t>(n)}; }
+    constexpr Tick operator+(int32_t n) const { return {value + uint32_t(n)}; }
     constexpr Tick operator+(uint32_t n) const { return {value + n}; }
-    constexpr Tick operator-(int32_t n) const { return {value - static_cast<uint32_t>(n)}; }
+    constexpr Tick operator-(int32_t n) const { return {value - uint32_t(n)}; }
     /// Stops at 0, where the signed form wraps.
     constexpr Tick operator-(uint32_t n) const { return {n > value ? 0 : value - n}; }
     constexpr int64_t operator-(Tick other) const { return int64_t{value} - int64_t{other.value}; }

@@ -6,8 +6,8 @@
 
 namespace Velmora {
 namespace {
-constexpr size_t kSmall = 12;  // up to here a plain search is quicker than an index
-constexpr size_t kNone = SIZE_MAX;
+constexpr size_t small = 12;  // up to here a plain search is quicker than an index
+constexpr size_t none = SIZE_MAX;
 }  // namespace
 
 Dict::Dict() = default;
@@ -33,15 +33,15 @@ bool Dict::operator==(const Dict& other) const { return _entries == other._entri
 
 size_t Dict::IndexOf(std::string_view key) const {
     if (!_index) {
-        for (size_t i = 0; i < _entries.size(); i++)
+        for (size_t i = 0; i < _entries.size(); ++i)
             if (_entries[i].first == key) return i;
-        return kNone;
+        return none;
     }
     const auto& index = *_index;
     const size_t mask = index.size() - 1;
     for (size_t at = std::hash<std::string_view>{}(key)&mask; index[at]; at = (at + 1) & mask)
         if (_entries[index[at] - 1].first == key) return index[at] - 1;
-    return kNone;
+    return none;
 }
 
 void Dict::AddToIndex(size_t entry) {
@@ -49,19 +49,19 @@ void Dict::AddToIndex(size_t entry) {
     const size_t mask = index.size() - 1;
     size_t at = std::hash<std::string_view>{}(_entries[entry].first) & mask;
     while (index[at]) at = (at + 1) & mask;
-    index[at] = static_cast<uint32_t>(entry + 1);
+    index[at] = uint32_t(entry + 1);
 }
 
 void Dict::BuildIndex() {
     _index.reset();
-    if (_entries.size() <= kSmall) return;
+    if (_entries.size() <= small) return;
     _index = std::make_unique<std::vector<uint32_t>>(std::bit_ceil(_entries.size() * 4));
-    for (size_t i = 0; i < _entries.size(); i++) AddToIndex(i);
+    for (size_t i = 0; i < _entries.size(); ++i) AddToIndex(i);
 }
 
 const Value* Dict::Find(std::string_view key) const {
     const size_t at = IndexOf(key);
-    return at == kNone ? nullptr : &_entries[at].second;
+    return at == none ? nullptr : &_entries[at].second;
 }
 
 Value* Dict::Find(std::string_view key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
@@ -70,7 +70,7 @@ Value& Dict::operator[](std::string_view key) {
     if (Value* value = Find(key)) return *value;
     if (_entries.empty()) _entries.reserve(4);
     _entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key), std::tuple());
-    if (_entries.size() > kSmall) {
+    if (_entries.size() > small) {
         if (!_index || _entries.size() * 2 > _index->size())
             BuildIndex();
         else
@@ -83,8 +83,8 @@ void Dict::Set(std::string_view key, Value value) { (*this)[key] = std::move(val
 
 bool Dict::Remove(std::string_view key) {
     const size_t at = IndexOf(key);
-    if (at == kNone) return false;
-    _entries.erase(_entries.begin() + static_cast<ptrdiff_t>(at));
+    if (at == none) return false;
+    _entries.erase(_entries.begin() + ptrdiff_t(at));
     BuildIndex();
     return true;
 }

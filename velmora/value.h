@@ -64,7 +64,7 @@ public:
     Value(std::nullptr_t) {}
     Value(bool value) : _value(value) {}
     template <std::integral T>
-    Value(T value) : _value(static_cast<int64_t>(value)) {}
+    Value(T value) : _value(int64_t(value)) {}
     Value(double value) : _value(value) {}
     Value(std::string value) : _value(std::move(value)) {}
     Value(std::string_view value) : _value(std::string(value)) {}

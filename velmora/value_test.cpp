@@ -6,7 +6,7 @@ namespace {
 
 TEST(Dict, KeepsTheOrderInWhichKeysCame) {
     Dict dict;
-    for (int i = 0; i < 1000; i++) dict.Set(std::to_string(i * 7919 % 1000), i);
+    for (int i = 0; i < 1000; ++i) dict.Set(std::to_string(i * 7919 % 1000), i);
     for (int i = 0; i < 1000; i += 2) EXPECT_TRUE(dict.Remove(std::to_string(i)));
     dict.Set("5", "new");  // in place of the old value, not at the end
     EXPECT_FALSE(dict.Remove("0"));

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "platform/geometry.h"
+#include "platform/paint/geometry.h"
 
 namespace Game {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Game/names.h"
-#include "platform/assets.h"
-#include "platform/world.h"
+#include "platform/scene/world.h"
+#include "platform/services/assets.h"
 
 namespace Game {
 

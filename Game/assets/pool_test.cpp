@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 #include "velmora/errors.h"
 
 namespace Game {

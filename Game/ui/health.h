@@ -1,6 +1,6 @@
 #pragma once
 #include "Game/names.h"
-#include "zorva_core/core/world.h"
+#include "zorva_core/world/world.h"
 
 namespace Game {
 

@@ -1,10 +1,10 @@
 #include "Game/ui/health.h"
 
-#include "platform/stage.h"
-#include "zorva_core/core/test_world.h"
+#include "platform/ui/stage.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/location.h"
+#include "zorva_core/world/test_world.h"
 
 namespace Game {
 namespace {

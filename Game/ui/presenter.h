@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Game/names.h"
-#include "platform/shown.h"
+#include "platform/ui/shown.h"
 #include "velmora/ecs/reactive_system.h"
 #include "velmora/tasks/async.h"
 

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 #include "velmora/inject.h"
 #include "velmora/tasks/async_source.h"
 #include "velmora/test_ports.h"

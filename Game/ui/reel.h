@@ -2,7 +2,7 @@
 #include <functional>
 #include <vector>
 
-#include "platform/stage.h"
+#include "platform/ui/stage.h"
 #include "velmora/random/random.h"
 #include "velmora/tasks/async_owner.h"
 

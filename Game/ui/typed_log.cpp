@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "platform/fonts.h"
+#include "platform/paint/fonts.h"
 
 namespace Game {
 namespace {

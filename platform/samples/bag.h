@@ -1,8 +1,8 @@
 #pragma once
 #include <array>
 
-#include "platform/person.h"
-#include "platform/ui.h"
+#include "platform/scene/person.h"
+#include "platform/ui/ui.h"
 
 namespace Platform::Samples {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <array>
 
-#include "platform/ui.h"
+#include "platform/ui/ui.h"
 
 namespace Platform::Samples {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "platform/words.h"
+#include "platform/ui/words.h"
 
 /// A few terms, so that the sample screens can speak.
 namespace Platform::Samples {

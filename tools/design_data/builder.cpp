@@ -2,14 +2,14 @@
 #include <fstream>
 #include "tools/design_data/script_text.h"
 #include "tools/design_data/table_text.h"
-#include "zorva_core/core/refs_world.h"
+#include "zorva_core/world/refs_world.h"
 
 namespace Zorva::DesignData {
 namespace {
 
 void Save(const std::filesystem::path& path, SkarnSpan bytes) {
     std::ofstream out(path, std::ios::binary);
-    out.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    out.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
     if (!out.flush()) throw InvalidOperationError("Cannot write " + path.string());
 }
 
@@ -42,7 +42,7 @@ std::vector<std::string> Build(const std::filesystem::path& folder, const std::f
         list += files.back().first + "\n";
     }
     std::vector<std::pair<std::string, Syntax::Node>> scripts;
-    for (const auto& [name, text] : texts.Of(kScripts))
+    for (const auto& [name, text] : texts.Of(scriptsFile))
         scripts.emplace_back(name, ScriptText(texts, complaints).Read(text, "scripts.json: " + name)->Optimize());
     const std::vector<uint8_t> scriptBytes = Syntax::WriteFile(scripts);
 

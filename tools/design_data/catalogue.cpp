@@ -33,28 +33,28 @@ std::span<const Table> Tables() {
 std::string_view NounOf(std::string_view file) {
     for (const Table& table : Tables())
         if (table.file == file) return table.noun;
-    return file == kScripts ? "script" : "record beside it";
+    return file == scriptsFile ? "script" : "record beside it";
 }
 
 std::string_view TargetOf(std::string_view field) {
     static const std::map<std::string_view, std::string_view> targets = {
         {"agent.mobId", "mobs"},
         {"author.npc", "npcs"},
-        {"autoCharge.script", kScripts},
+        {"autoCharge.script", scriptsFile},
         {"autoRead.tomes", "tomes"},
-        {"backup.script", kScripts},
+        {"backup.script", scriptsFile},
         {"chapter.prev", "quests"},
         {"chest.chestId", "chests"},
         {"daily.pinId", "pins"},
         {"dealerShop.color", "colors"},
         {"districtRef.id", "pins"},
-        {"door.rooms", kSameTable},
+        {"door.rooms", sameTable},
         {"goal.pinIds", "pins"},
         {"item.id", "items"},
         {"links.next", "benches"},
         {"links.prev", "benches"},
-        {"loot.lootName", kScripts},
-        {"loot.script", kScripts},
+        {"loot.lootName", scriptsFile},
+        {"loot.script", scriptsFile},
         {"markedPin.pinName", "pins"},
         {"npc.val", "npcs"},
         {"originalReference.target", "bank"},
@@ -68,20 +68,20 @@ std::string_view TargetOf(std::string_view field) {
         {"prefab.prefabId", "prefabs"},
         {"prev.vals", "tasks"},
         {"prizes.rewards", "recipes"},
-        {"product.script", kScripts},
-        {"pve.script", kScripts},
-        {"room.doors", kSameTable},
-        {"script.name", kScripts},
+        {"product.script", scriptsFile},
+        {"pve.script", scriptsFile},
+        {"room.doors", sameTable},
+        {"script.name", scriptsFile},
         {"sharedGoal.reward", "recipes"},
         {"stacks.items", "items"},
         {"stages.fieldInfos", "fields"},
         {"talk.dialogs", "dialogs"},
-        {"tension.waves", kScripts},
+        {"tension.waves", scriptsFile},
         {"voucher.positions", "bank"},
         {"weapon.id", "items"},
         {"x10Reference.target", "bank"},
-        {"zones.free", kScripts},
-        {"zones.list", kScripts},
+        {"zones.free", scriptsFile},
+        {"zones.list", scriptsFile},
     };
     const auto found = targets.find(field);
     return found == targets.end() ? std::string_view() : found->second;

@@ -15,8 +15,8 @@ std::span<const Table> Tables();
 /// What a reference into this file names, as "item".
 std::string_view NounOf(std::string_view file);
 
-inline constexpr std::string_view kScripts = "scripts";
-inline constexpr std::string_view kSameTable = "same";  // for records of a nested table that name one another
+inline constexpr std::string_view scriptsFile = "scripts";
+inline constexpr std::string_view sameTable = "same";  // for records of a nested table that name one another
 
 /// The file whose records the field names, or empty. A field is given as "weapon.id"; its kind and name tell it from all others.
 std::string_view TargetOf(std::string_view field);

@@ -13,7 +13,7 @@ Node ScriptText::Read(const Value& value, const std::string& place) {
     if (value.IsNull()) return Void();
     if (const auto* number = value.As<int64_t>()) {
         if (*number < -most || *number > most) _complaints.Add(place, "is too large");
-        return Int(static_cast<int32_t>(*number));
+        return Int(int32_t(*number));
     }
     if (const auto* number = value.As<double>()) {
         constexpr int32_t hundredths = -2;
@@ -24,7 +24,7 @@ Node ScriptText::Read(const Value& value, const std::string& place) {
         return Float(*number, hundredths);
     }
     if (const auto* name = value.As<std::string>()) {
-        ReadId(value, kScripts, place);
+        ReadId(value, scriptsFile, place);
         return Invoke(*name);
     }
     if (const auto* list = value.As<List>()) {
@@ -102,7 +102,7 @@ ScriptedStack ScriptText::ReadStack(const Value& value, const std::string& place
     CheckParts(*parts, {"item"}, {"count", "durability", "armor", "damage", "charge", "color"}, place);
     const auto part = [&](const char* key) { return parts->Find(key) ? Read(*parts->Find(key), place + "." + key) : nullptr; };
     constexpr auto highest = std::numeric_limits<int16_t>::max();
-    return {.item = static_cast<int16_t>(ReadId(ValueAt(*parts, "item"), "items", place + ".item", highest)),
+    return {.item = int16_t(ReadId(ValueAt(*parts, "item"), "items", place + ".item", highest)),
             .count = part("count"),
             .durability = part("durability"),
             .armor = part("armor"),

@@ -5,7 +5,7 @@
 #include <set>
 #include "velmora/ecs/space_core.h"
 #include "velmora/text.h"
-#include "zorva_core/core/inventory_stack.h"
+#include "zorva_core/items/inventory_stack.h"
 
 namespace Zorva::DesignData {
 namespace {
@@ -37,7 +37,7 @@ void TableText::WriteRecords(SkarnWriteStream& out, const SpaceTable& shape, con
             continue;
         }
         const std::string* name = ValueAt(*record, "ident").As<std::string>();
-        out.WriteILEB(static_cast<int32_t>(id));
+        out.WriteILEB(int32_t(id));
         WriteRecord(out, shape, *record, place + ": " + entry->first + (name ? " \"" + *name + "\"" : ""));
     }
     out.WriteU8(0);
@@ -110,19 +110,18 @@ void TableText::WriteField(SkarnWriteStream& out, const KindRow& kind, const Fie
         for (const Value& item : *items) write(item);
     };
     switch (field.wire) {
-        case Wire::U8: return out.WriteU8(static_cast<uint8_t>(number(value, 0, most8)));
-        case Wire::LEB: return out.WriteLEB(static_cast<uint64_t>(number(value, 0, most32)));
+        case Wire::U8: return out.WriteU8(uint8_t(number(value, 0, most8)));
+        case Wire::LEB: return out.WriteLEB(uint64_t(number(value, 0, most32)));
         case Wire::ILEB:
-            return out.WriteILEB(
-                static_cast<int32_t>(number(value, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max())));
-        case Wire::U32: return out.WriteU32(static_cast<uint32_t>(number(value, 0, most32)));
+            return out.WriteILEB(int32_t(number(value, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max())));
+        case Wire::U32: return out.WriteU32(uint32_t(number(value, 0, most32)));
         case Wire::Fixed: return out.WriteFixed(Decimal(value, place));
         case Wire::DateTime:
             return out.WriteDateTime(value.IsNull() ? DateTime() : DateTime{number(value, DateTime::NoDateMs, DateTime::LastMs)});
         case Wire::Guid: return _complaints.Add(place, "cannot be given in design data");
         case Wire::String: return out.WriteString(Text(value, target, place));
-        case Wire::U32List: return list([&](const Value& item) { out.WriteLEB(static_cast<uint64_t>(number(item, 0, most32))); });
-        case Wire::U8List: return list([&](const Value& item) { out.WriteU8(static_cast<uint8_t>(number(item, 0, most8))); });
+        case Wire::U32List: return list([&](const Value& item) { out.WriteLEB(uint64_t(number(item, 0, most32))); });
+        case Wire::U8List: return list([&](const Value& item) { out.WriteU8(uint8_t(number(item, 0, most8))); });
         case Wire::StringList: return list([&](const Value& item) { out.WriteString(Text(item, target, place)); });
         case Wire::FixedList: return list([&](const Value& item) { out.WriteFixed(Decimal(item, place)); });
     }
@@ -142,10 +141,10 @@ void TableText::WriteStacks(SkarnWriteStream& out, const Value& value, const std
             return Number(ValueAt(*fields, name), 0, max, nullptr, target, place + "." + std::string(name));
         };
         const auto small = [&](std::string_view name, std::string_view target = {}) {
-            return static_cast<uint16_t>(number(name, std::numeric_limits<uint16_t>::max(), target));
+            return uint16_t(number(name, std::numeric_limits<uint16_t>::max(), target));
         };
-        InventoryStack stack{.itemId = static_cast<int16_t>(number("item", std::numeric_limits<int16_t>::max(), "items")), .count = 1};
-        if (fields->Find("count")) stack.count = static_cast<uint32_t>(number("count", std::numeric_limits<uint32_t>::max()));
+        InventoryStack stack{.itemId = int16_t(number("item", std::numeric_limits<int16_t>::max(), "items")), .count = 1};
+        if (fields->Find("count")) stack.count = uint32_t(number("count", std::numeric_limits<uint32_t>::max()));
         stack.armor = small("armor");
         stack.color = small("color", "colors");
         stack.charge = small("charge");
@@ -161,7 +160,7 @@ int64_t TableText::Number(const Value& value, int64_t min, int64_t max, const Fi
     if (value.IsNull()) return 0;
     const std::string* name = value.As<std::string>();
     if (name && !target.empty())
-        return _texts.Find(target == kSameTable ? _sameTable : _texts.IdsOf(target), NounOf(target), *name, place, max);
+        return _texts.Find(target == sameTable ? _sameTable : _texts.IdsOf(target), NounOf(target), *name, place, max);
     if (field && field->values) {
         const EnumNames& values = field->values();
         if (const auto number = name ? values.ValueOf(*name) : std::nullopt) return *number;
@@ -198,13 +197,13 @@ Fixed TableText::Decimal(const Value& value, const std::string& place) {
         _complaints.Add(place, "must be a number");
         return {};
     }
-    const double hundredths = (decimal ? *decimal : static_cast<double>(*whole)) * 100, rounded = std::nearbyint(hundredths);
+    const double hundredths = (decimal ? *decimal : double(*whole)) * 100, rounded = std::nearbyint(hundredths);
     if (std::abs(rounded) > std::numeric_limits<int32_t>::max())
         _complaints.Add(place, "is too large");
     else if (std::abs(hundredths - rounded) > 1e-4)
         _complaints.Add(place, "takes no more than two decimals");
     else
-        return Fixed::FromRaw(static_cast<int64_t>(rounded));
+        return Fixed::FromRaw(int64_t(rounded));
     return {};
 }
 

@@ -40,9 +40,9 @@ Texts::Texts(const std::filesystem::path& folder, const Names& gameScripts, Comp
     for (const auto& entry : std::filesystem::directory_iterator(folder)) paths.insert(entry.path());
     for (const std::filesystem::path& path : paths) {
         const std::string name = path.filename().string(), stem = path.stem().string();
-        const bool isKnown = stem == kScripts || std::ranges::count(Tables(), stem, &Table::file);
+        const bool isKnown = stem == scriptsFile || std::ranges::count(Tables(), stem, &Table::file);
         if (path.extension() != ".json" || !isKnown) {
-            Names stems{kScripts};
+            Names stems{scriptsFile};
             for (const Table& table : Tables()) stems.push_back(table.file);
             complaints.Add(name, "there is no table of this name" + Suggest(stem, stems));
             continue;
@@ -60,9 +60,9 @@ Texts::Texts(const std::filesystem::path& folder, const Names& gameScripts, Comp
         }
     }
     for (const auto& [file, records] : _files)
-        if (file != kScripts) _ids[file] = NamesOf(records);
-    Ids& scripts = _ids[std::string(kScripts)];
-    for (const auto& [name, script] : Of(kScripts)) scripts[name] = 0;
+        if (file != scriptsFile) _ids[file] = NamesOf(records);
+    Ids& scripts = _ids[std::string(scriptsFile)];
+    for (const auto& [name, script] : Of(scriptsFile)) scripts[name] = 0;
     for (const std::string_view name : gameScripts)
         if (!scripts.emplace(name, 0).second)
             complaints.Add("scripts.json: " + std::string(name), "the game has a script of this name already");

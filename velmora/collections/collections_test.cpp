@@ -12,7 +12,7 @@ namespace {
 /// Adds a letter for each digit, a to z, and takes them all out again.
 std::string HeapOrder(std::string_view priorities) {
     QXHeap<int, char> heap(1);
-    for (size_t i = 0; i < priorities.size(); i++) heap.Add(static_cast<char>('a' + i), priorities[i]);
+    for (size_t i = 0; i < priorities.size(); ++i) heap.Add(char('a' + i), priorities[i]);
     std::string order;
     while (!heap.empty()) order += heap.Dequeue();
     return order;
@@ -41,7 +41,7 @@ TEST(RingBuffer, KeepsTheLatest) {
     QXRingBuffer<int> buffer(3);
     EXPECT_THROW(buffer.tail(), OutOfRangeError);
     EXPECT_THROW(buffer.Pop(), OutOfRangeError);
-    for (int i = 1; i <= 4; i++) buffer.Push(i);
+    for (int i = 1; i <= 4; ++i) buffer.Push(i);
     EXPECT_EQ(buffer.head(), 4);
     EXPECT_EQ(buffer.tail(), 2);
     EXPECT_EQ(buffer.ToArray(), (std::vector{4, 3, 2}));

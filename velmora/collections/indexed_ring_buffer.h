@@ -30,7 +30,7 @@ public:
     /// The value, or null.
     const T* Get(int64_t index) const {
         if (index <= 0 || index > _index || index <= _index - Capacity()) return nullptr;
-        const auto& value = _values[static_cast<size_t>(index % Capacity())];
+        const auto& value = _values[size_t(index % Capacity())];
         return value ? &*value : nullptr;
     }
 
@@ -40,8 +40,8 @@ public:
     }
 
 private:
-    int64_t Capacity() const { return static_cast<int64_t>(_values.size()); }
-    std::optional<T>& At(int64_t index) { return _values[static_cast<size_t>(index % Capacity())]; }
+    int64_t Capacity() const { return int64_t(_values.size()); }
+    std::optional<T>& At(int64_t index) { return _values[size_t(index % Capacity())]; }
 
     std::vector<std::optional<T>> _values;
     int64_t _index = 0;  // the highest one set, 0 while empty

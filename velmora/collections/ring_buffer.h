@@ -21,14 +21,14 @@ public:
     void Push(T value) {
         _head = (_head + 1) % capacity();
         _data[_head] = std::move(value);
-        if (_size < capacity()) _size++;
+        if (_size < capacity()) ++_size;
     }
 
     /// Removes the newest value.
     void Pop() {
         Get(0) = T();
         _head = (_head + capacity() - 1) % capacity();
-        _size--;
+        --_size;
     }
 
     void Clear() { *this = QXRingBuffer(capacity()); }
@@ -45,7 +45,7 @@ public:
     /// Newest first.
     std::vector<T> ToArray() const {
         std::vector<T> values;
-        for (size_t i = 0; i < _size; i++) values.push_back(Get(i));
+        for (size_t i = 0; i < _size; ++i) values.push_back(Get(i));
         return values;
     }
 
@@ -54,7 +54,7 @@ public:
         size_t left;
         const T& operator*() const { return buffer->Get(left - 1); }
         Iterator& operator++() {
-            left--;
+            --left;
             return *this;
         }
         bool operator==(const Iterator&) const = default;

@@ -49,7 +49,7 @@ bool Validate(SpaceCore& target, SpaceCore& source, IValidateContext* context) {
 bool Validate(EntityCore& target, EntityCore& source, IValidateContext* context) {
     if (!target.IsChanged() && !source.IsChanged()) return true;
     const SpaceTable& table = source.Home().Table();
-    for (unsigned slot = 0; slot < table.kinds.size(); slot++) {
+    for (unsigned slot = 0; slot < table.kinds.size(); ++slot) {
         if (IsEqual(target, source, slot)) continue;
         const std::string message = Format("{0}[{1}] {2}", table.name, source.Id(), table.kinds[slot].name);
         if (context) context->LogIssue(message, RecordText(source, slot), RecordText(target, slot));

@@ -18,7 +18,7 @@ protected:
         else
             _left &= _left - 1;
         if (_left)
-            _place = static_cast<uint32_t>(std::countr_zero(_left));
+            _place = uint32_t(std::countr_zero(_left));
         else
             NextBlock();
     }
@@ -40,11 +40,11 @@ private:
             const auto& block = _space._blocks[_next++];
             if (!block) continue;
             bool isThere = true;
-            for (size_t i = 0; i < N; i++) isThere &= (_pages[i] = block->pages[_slots[i]].get()) != nullptr;
+            for (size_t i = 0; i < N; ++i) isThere &= (_pages[i] = block->pages[_slots[i]].get()) != nullptr;
             if (!isThere) continue;
             Count(~Places{0});
             if (!_left) continue;
-            _place = static_cast<uint32_t>(std::countr_zero(_left));
+            _place = uint32_t(std::countr_zero(_left));
             _entities = block->entities;
             return;
         }

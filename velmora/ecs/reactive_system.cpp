@@ -12,13 +12,13 @@ QXConnection ReactiveSystem::Bind(const SpaceCore& space, Action action) {
 }
 
 QXConnection ReactiveSystem::BindToPart(const EntityCore& entity, unsigned slot, Action action) {
-    const auto isThere = [slot](const EntityCore& e) { return slot == kWhole ? bool(e) : e.Present().Has(slot); };
+    const auto isThere = [slot](const EntityCore& e) { return slot == whole ? bool(e) : e.Present().Has(slot); };
     return BindTo(
         [place = entity.Home().Weak(entity), slot, isThere, was = isThere(entity)]() mutable {
             const auto seen = place.lock();
             const bool is = seen && isThere(*seen);
             if (std::exchange(was, is) != is) return true;
-            return is && (slot == kWhole ? seen->IsChanged() : seen->IsChanged(slot));
+            return is && (slot == whole ? seen->IsChanged() : seen->IsChanged(slot));
         },
         std::move(action));
 }
@@ -39,7 +39,7 @@ void ReactiveSystem::Tell(bool isAll) {
     const auto watches = _watches;  // an action may destroy this system
     const QXListeners::Emission emission(*watches);
     const size_t bound = watches->callbacks.size();
-    for (size_t i = 0; i < bound; i++) {
+    for (size_t i = 0; i < bound; ++i) {
         const auto watch = std::static_pointer_cast<const Watch>(watches->callbacks[i]);
         if (watch && (watch->isChanged() || isAll)) watch->action();
     }

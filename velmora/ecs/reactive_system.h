@@ -18,7 +18,7 @@ public:
     }
     template <class S>
     [[nodiscard]] QXConnection Bind(const Entity<S>& entity, Action action) {
-        return BindToPart(entity, kWhole, std::move(action));
+        return BindToPart(entity, whole, std::move(action));
     }
     [[nodiscard]] QXConnection Bind(const SpaceCore& space, Action action);
     /// Anything that knows whether it changed in this tick, as a slot of an inventory.
@@ -32,7 +32,7 @@ private:
         std::function<bool()> isChanged;
         Action action;
     };
-    static constexpr unsigned kWhole = kMaxKinds;
+    static constexpr unsigned whole = maxKinds;
     QXConnection BindToPart(const EntityCore& entity, unsigned slot, Action action);
     void Tell(bool isAll);
 

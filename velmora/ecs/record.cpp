@@ -24,7 +24,7 @@ int64_t NumberAt(const FieldRow& field, const void* at) {
         case 2: std::memcpy(&value, at, 2); break;
         default: std::memcpy(&value, at, 4); break;
     }
-    return field.wire == Wire::ILEB ? int64_t{static_cast<int32_t>(value)} : int64_t{value};
+    return field.wire == Wire::ILEB ? int64_t{int32_t(value)} : int64_t{value};
 }
 
 /// Keeps the bits that fit.
@@ -38,10 +38,10 @@ void StoreNumber(const FieldRow& field, void* at, uint32_t value) {
 
 void WriteField(SkarnWriteStream& out, const FieldRow& field, const void* at) {
     switch (field.wire) {
-        case Wire::U8: return out.WriteU8(static_cast<uint8_t>(NumberAt(field, at)));
-        case Wire::LEB: return out.WriteLEB(static_cast<uint32_t>(NumberAt(field, at)));
-        case Wire::ILEB: return out.WriteILEB(static_cast<int32_t>(NumberAt(field, at)));
-        case Wire::U32: return out.WriteU32(static_cast<uint32_t>(NumberAt(field, at)));
+        case Wire::U8: return out.WriteU8(uint8_t(NumberAt(field, at)));
+        case Wire::LEB: return out.WriteLEB(uint32_t(NumberAt(field, at)));
+        case Wire::ILEB: return out.WriteILEB(int32_t(NumberAt(field, at)));
+        case Wire::U32: return out.WriteU32(uint32_t(NumberAt(field, at)));
         case Wire::Fixed: return out.WriteFixed(As<Fixed>(at));
         case Wire::DateTime: return out.WriteDateTime(As<DateTime>(at));
         case Wire::Guid: return out.WriteGuid(As<Guid>(at));
@@ -57,7 +57,7 @@ void ReadField(SkarnReadStream& in, const FieldRow& field, void* at) {
     switch (field.wire) {
         case Wire::U8: return StoreNumber(field, at, in.ReadU8());
         case Wire::LEB: return StoreNumber(field, at, in.ReadLEB());
-        case Wire::ILEB: return StoreNumber(field, at, static_cast<uint32_t>(in.ReadILEB()));
+        case Wire::ILEB: return StoreNumber(field, at, uint32_t(in.ReadILEB()));
         case Wire::U32: return StoreNumber(field, at, in.ReadU32());
         case Wire::Fixed: As<Fixed>(at) = in.ReadFixed(); break;
         case Wire::DateTime: As<DateTime>(at) = in.ReadDateTime(); break;
@@ -100,7 +100,7 @@ void LoadField(const Dict& node, const FieldRow& field, void* at) {
         case Wire::U8: return StoreNumber(field, at, GetByteOrDefault(node, name));
         case Wire::LEB:
         case Wire::U32: return StoreNumber(field, at, GetUIntOrDefault(node, name));
-        case Wire::ILEB: return StoreNumber(field, at, static_cast<uint32_t>(GetIntOrDefault(node, name)));
+        case Wire::ILEB: return StoreNumber(field, at, uint32_t(GetIntOrDefault(node, name)));
         case Wire::Fixed: As<Fixed>(at) = GetFixedOrDefault(node, name); break;
         case Wire::DateTime: As<DateTime>(at) = GetDateTimeOrDefault(node, name); break;
         case Wire::Guid: As<Guid>(at) = GetGuidOrDefault(node, name); break;

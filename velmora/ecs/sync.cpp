@@ -14,12 +14,10 @@ struct Reference {
 
 Reference ReadReference(SkarnReadStream& in) {
     const int64_t value = in.ReadILEB();
-    return {static_cast<uint32_t>(value < 0 ? -value : value), value < 0};
+    return {uint32_t(value < 0 ? -value : value), value < 0};
 }
 
-void WriteReference(SkarnWriteStream& out, uint32_t id, bool isNegative = false) {
-    out.WriteILEB(isNegative ? -static_cast<int32_t>(id) : static_cast<int32_t>(id));
-}
+void WriteReference(SkarnWriteStream& out, uint32_t id, bool isNegative = false) { out.WriteILEB(isNegative ? -int32_t(id) : int32_t(id)); }
 
 void WriteComponent(SkarnWriteStream& out, const KindRow& kind, const void* record, Extent extent) {
     if (kind.nesting == Nesting::None) return WriteRecord(out, kind, record);
@@ -103,7 +101,7 @@ bool ReadTables(SkarnReadStream& in, ISpaceProvider& tables) {
 
 void ReadSpaceBody(SkarnReadStream& in, SpaceCore& space) {
     while (const Reference reference = ReadReference(in)) {
-        if (reference.id > SpaceCore::kMaxEntityId)
+        if (reference.id > SpaceCore::maxEntityId)
             throw OutOfRangeError(Format("Entity {0} is out of range in {1}", reference.id, space.Table().name));
         if (reference.isNegative)
             space.Find(reference.id).Destroy();

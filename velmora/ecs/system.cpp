@@ -20,12 +20,12 @@ void CompoundSystem::Add(std::function<void()> execute) {
 }
 
 void CompoundSystem::Startup() {
-    for (size_t i = 0; i < _systems.size(); i++) _systems[i]->Startup();
+    for (size_t i = 0; i < _systems.size(); ++i) _systems[i]->Startup();
     _isRunning = true;
 }
 
 void CompoundSystem::Execute() {
-    for (size_t i = 0; i < _systems.size(); i++) _systems[i]->Execute();
+    for (size_t i = 0; i < _systems.size(); ++i) _systems[i]->Execute();
 }
 
 void CompoundSystem::Cleanup() {

@@ -5,7 +5,7 @@ namespace Velmora {
 
 Fixed FixedPoint::Magnitude() const {
     // The root is taken with two more digits, which are then rounded away.
-    return Fixed::Sqrt(Fixed::FromRaw(Saturate(static_cast<__int128>(RawDot(*this, *this)) * 100))) / 100;
+    return Fixed::Sqrt(Fixed::FromRaw(Saturate(__int128(RawDot(*this, *this)) * 100))) / 100;
 }
 
 FixedPoint FixedPoint::Rotate(Fixed degrees) const {

@@ -42,8 +42,8 @@ struct FixedPoint {
     static constexpr Fixed Dot(FixedPoint a, FixedPoint b) { return Fixed::FromMul(RawDot(a, b)); }
     /// The dot product of the raw values, before it is rounded.
     static constexpr int64_t RawDot(FixedPoint a, FixedPoint b) {
-        const __int128 x = Saturate(static_cast<__int128>(a.x.raw) * b.x.raw);
-        return Saturate(x + Saturate(static_cast<__int128>(a.y.raw) * b.y.raw));
+        const __int128 x = Saturate(__int128(a.x.raw) * b.x.raw);
+        return Saturate(x + Saturate(__int128(a.y.raw) * b.y.raw));
     }
     /// Cosine and sine.
     static FixedPoint Rotation(Fixed degrees) { return {Fixed::Cos(degrees), Fixed::Sin(degrees)}; }
@@ -59,7 +59,7 @@ inline constexpr FixedPoint FixedPoint::zero{};
 inline constexpr FixedPoint FixedPoint::one{1, 1};
 inline constexpr FixedPoint FixedPoint::epsilon{Fixed::Epsilon, Fixed::Epsilon};
 
-inline FixedPoint ToFixedPoint(QXPoint p) { return {static_cast<double>(p.x), static_cast<double>(p.y)}; }
+inline FixedPoint ToFixedPoint(QXPoint p) { return {double(p.x), double(p.y)}; }
 
 /// A position and a heading in degrees, of any number of turns. Heading 0 faces +y and grows counterclockwise, toward −x.
 struct FixedPlacement {

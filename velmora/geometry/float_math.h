@@ -26,17 +26,17 @@ inline bool IsEqual(double a, double b, int precision) {
 /// The whole part of a number; what T cannot hold stays at the end of its range, and what is no number counts as zero.
 template <class T>
 T Truncate(double v) {
-    constexpr double end = static_cast<double>(std::numeric_limits<T>::max() / 2 + 1) * 2;
+    constexpr double end = double(std::numeric_limits<T>::max() / 2 + 1) * 2;
     if (std::isnan(v)) return 0;
     if (v >= end) return std::numeric_limits<T>::max();
-    return v < -end ? std::numeric_limits<T>::min() : static_cast<T>(v);
+    return v < -end ? std::numeric_limits<T>::min() : T(v);
 }
 
 /// Whether both lie in the same step of a scale.
 inline bool IsStepEqual(float a, float b, float step) { return Truncate<int64_t>(a / step) == Truncate<int64_t>(b / step); }
 inline bool IsStepEqual(uint32_t a, uint32_t b, uint32_t step) { return Div(a, step) == Div(b, step); }
 
-inline float Atan2(float y, float x) { return static_cast<float>(std::atan2(static_cast<double>(y), static_cast<double>(x))); }
+inline float Atan2(float y, float x) { return float(std::atan2(double(y), double(x))); }
 
 /// When the ends are swapped, max wins.
 inline float Clamp(float v, float min, float max) { return std::min(max, std::max(min, v)); }
@@ -49,12 +49,8 @@ inline int64_t RoundDown(double v, double tolerance) { return Truncate<int64_t>(
 inline int32_t RoundUp(float v, float tolerance) { return Truncate<int32_t>(std::ceil(v - tolerance)); }
 
 /// A whole number raised or lowered by whole percents.
-inline int32_t Bonus(int64_t v, int64_t bonus, float tolerance) {
-    return RoundDown((static_cast<float>(bonus) / 100 + 1) * static_cast<float>(v), tolerance);
-}
-inline int32_t Debuff(int64_t v, int64_t bonus, float tolerance) {
-    return RoundDown((1 - static_cast<float>(bonus) / 100) * static_cast<float>(v), tolerance);
-}
+inline int32_t Bonus(int64_t v, int64_t bonus, float tolerance) { return RoundDown((float(bonus) / 100 + 1) * float(v), tolerance); }
+inline int32_t Debuff(int64_t v, int64_t bonus, float tolerance) { return RoundDown((1 - float(bonus) / 100) * float(v), tolerance); }
 
 inline float LerpUnclamped(float a, float b, float t) { return a + (b - a) * t; }
 inline float Lerp(float a, float b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }

@@ -48,7 +48,7 @@ TEST(Geometry, AreasHoldTheirBorder) {
         EXPECT_EQ(lying.ToAid().Contains(pt), inSquare) << pt.ToString();
         EXPECT_EQ(round.ToAid().Contains(pt), inCircle) << pt.ToString();
     }
-    EXPECT_THROW((FixedArea{{}, {1, 1}, static_cast<Shape>(2)}.ToAid().Contains({0, 0})), OutOfRangeError);
+    EXPECT_THROW((FixedArea{{}, {1, 1}, Shape(2)}.ToAid().Contains({0, 0})), OutOfRangeError);
 }
 
 TEST(Geometry, CellsMeasureTheirSteps) {

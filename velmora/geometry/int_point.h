@@ -25,25 +25,23 @@ struct QXIntPoint {
     friend constexpr QXIntPoint operator/(QXIntPoint a, QXIntPoint b) { return {Div(a.x, b.x), Div(a.y, b.y)}; }
     friend constexpr QXIntPoint operator/(QXIntPoint a, int32_t b) { return a / QXIntPoint{b, b}; }
 
-    static constexpr int32_t Dot(QXIntPoint a, QXIntPoint b) {
-        return static_cast<int32_t>(WrapAdd(int64_t{a.x} * b.x, int64_t{a.y} * b.y));
-    }
-    constexpr int32_t ManhattanMagnitude() const { return static_cast<int32_t>(Length(x) + Length(y)); }
+    static constexpr int32_t Dot(QXIntPoint a, QXIntPoint b) { return int32_t(WrapAdd(int64_t{a.x} * b.x, int64_t{a.y} * b.y)); }
+    constexpr int32_t ManhattanMagnitude() const { return int32_t(Length(x) + Length(y)); }
     /// The direction with each axis cut to −1, 0 or 1.
     constexpr QXIntPoint ManhattanNormalized() const { return {(x > 0) - (x < 0), (y > 0) - (y < 0)}; }
     constexpr int32_t SqrMagnitude() const { return Dot(*this, *this); }
-    float Magnitude() const { return static_cast<float>(std::sqrt(static_cast<double>(SqrMagnitude()))); }
+    float Magnitude() const { return float(std::sqrt(double(SqrMagnitude()))); }
     /// The length of the shortest way in straight and diagonal steps.
     constexpr float OctileMagnitude() const {
         const int64_t dx = Length(x), dy = Length(y);
-        return static_cast<float>(Diagonal * static_cast<double>(std::min(dx, dy)) + static_cast<double>(Length(dx - dy)));
+        return float(Diagonal * double(std::min(dx, dy)) + double(Length(dx - dy)));
     }
     constexpr QXIntPoint CwRotated() const { return {y, (-*this).x}; }
     constexpr QXIntPoint CcwRotated() const { return {(-*this).y, x}; }
     std::string ToString() const { return Format("({0}, {1})", x, y); }
 
 private:
-    static constexpr QXIntPoint Narrow(int64_t x, int64_t y) { return {static_cast<int32_t>(x), static_cast<int32_t>(y)}; }
+    static constexpr QXIntPoint Narrow(int64_t x, int64_t y) { return {int32_t(x), int32_t(y)}; }
     static constexpr int64_t Length(int64_t v) { return v < 0 ? -v : v; }
 };
 

@@ -16,13 +16,13 @@ bool QXPoint::Equals(QXPoint other) const { return IsSame(x, other.x) && IsSame(
 float QXPoint::Magnitude() const { return std::sqrt(SqrMagnitude()); }
 
 float QXPoint::Angle() const {
-    const auto degrees = static_cast<float>(std::atan2(static_cast<double>(x), static_cast<double>(y)) * QXMath::Rad2Deg);
+    const auto degrees = float(std::atan2(double(x), double(y)) * QXMath::Rad2Deg);
     return x < 0 ? degrees + 360 : degrees;
 }
 
 QXPoint QXPoint::Rotation(float degrees) {
     const double radians = degrees * QXMath::Deg2Rad;
-    return {static_cast<float>(std::cos(radians)), static_cast<float>(std::sin(radians))};
+    return {float(std::cos(radians)), float(std::sin(radians))};
 }
 
 QXPoint QXPoint::Rotate(float degrees) const {
@@ -35,7 +35,7 @@ QXPoint QXPoint::Clamp(QXPoint min, QXPoint max) const { return {QXMath::Clamp(x
 std::string QXPoint::ToString() const {
     char text[128];
     const int length = std::snprintf(text, sizeof text, "(%.2f, %.2f)", x, y);
-    return {text, static_cast<size_t>(length)};
+    return {text, size_t(length)};
 }
 
 QXPoint QXPlacement::Forward() const {

@@ -13,7 +13,7 @@ struct QXPoint {
 
     constexpr QXPoint() = default;
     constexpr QXPoint(float x, float y) : x(x), y(y) {}
-    constexpr QXPoint(QXIntPoint p) : x(static_cast<float>(p.x)), y(static_cast<float>(p.y)) {}
+    constexpr QXPoint(QXIntPoint p) : x(float(p.x)), y(float(p.y)) {}
 
     constexpr QXPoint operator-() const { return {-x, -y}; }
     friend constexpr QXPoint operator+(QXPoint a, QXPoint b) { return {a.x + b.x, a.y + b.y}; }
@@ -24,7 +24,7 @@ struct QXPoint {
     friend constexpr QXPoint operator/(QXPoint a, QXPoint b) { return {a.x / b.x, a.y / b.y}; }
     friend constexpr QXPoint operator/(QXPoint a, float b) { return {a.x / b, a.y / b}; }
     /// Whether the two all but coincide; Equals asks for the same floats.
-    friend constexpr bool operator==(QXPoint a, QXPoint b) { return static_cast<double>((a - b).SqrMagnitude()) < 1e-08; }
+    friend constexpr bool operator==(QXPoint a, QXPoint b) { return double((a - b).SqrMagnitude()) < 1e-08; }
     bool Equals(QXPoint other) const;
 
     constexpr float SqrMagnitude() const { return x * x + y * y; }
@@ -36,9 +36,7 @@ struct QXPoint {
     constexpr QXPoint YMirrored() const { return {x, -y}; }
     /// The heading in degrees from 0 to 360.
     float Angle() const;
-    static constexpr float Dot(QXPoint a, QXPoint b) {
-        return static_cast<float>(static_cast<double>(a.x) * b.x + static_cast<double>(a.y) * b.y);
-    }
+    static constexpr float Dot(QXPoint a, QXPoint b) { return float(double(a.x) * b.x + double(a.y) * b.y); }
     /// Cosine and sine.
     static QXPoint Rotation(float degrees);
     /// Turned clockwise.

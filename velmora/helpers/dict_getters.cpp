@@ -31,7 +31,7 @@ T Parse(std::string_view text) {
 bool ParseBool(std::string_view text) {
     std::string lower(text);
     for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c = static_cast<char>(c - 'A' + 'a');
+        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
     if (lower != "true" && lower != "false") throw FormatError("Text is neither true nor false");
     return lower == "true";
 }
@@ -44,7 +44,7 @@ int64_t ToInteger(const Value& value) {
     if (const auto* number = value.As<double>()) {
         const double rounded = std::nearbyint(*number);  // halves go to the even neighbour
         if (!(rounded >= -0x1p63 && rounded < 0x1p63)) FailOverflow();
-        return static_cast<int64_t>(rounded);
+        return int64_t(rounded);
     }
     if (!value.IsNull()) FailCast();
     return 0;
@@ -53,7 +53,7 @@ int64_t ToInteger(const Value& value) {
 double ToDouble(const Value& value) {
     if (const auto* number = value.As<double>()) return *number;
     if (const auto* text = value.As<std::string>()) return Parse<double>(*text);
-    return static_cast<double>(ToInteger(value));
+    return double(ToInteger(value));
 }
 
 bool ToBool(const Value& value) {
@@ -82,9 +82,9 @@ T Convert(const Value& value) {
     } else if constexpr (std::integral<T>) {
         const int64_t number = ToInteger(value);
         if (!std::in_range<T>(number)) FailOverflow();
-        return static_cast<T>(number);
+        return T(number);
     } else {
-        return static_cast<T>(ToDouble(value));
+        return T(ToDouble(value));
     }
 }
 

@@ -6,8 +6,8 @@ namespace {
 
 bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
 bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
-char ToUpper(char c) { return IsLower(c) ? static_cast<char>(c - 'a' + 'A') : c; }
-char ToLower(char c) { return IsUpper(c) ? static_cast<char>(c - 'A' + 'a') : c; }
+char ToUpper(char c) { return IsLower(c) ? char(c - 'a' + 'A') : c; }
+char ToLower(char c) { return IsUpper(c) ? char(c - 'A' + 'a') : c; }
 
 /// What is not ASCII counts as letters.
 bool IsLetter(char c) { return IsUpper(c) || IsLower(c) || static_cast<unsigned char>(c) >= 0x80; }

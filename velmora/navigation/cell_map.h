@@ -13,18 +13,18 @@ public:
     static constexpr uint32_t None = UINT32_MAX;
 
     void Clear() {
-        _run++;
+        ++_run;
         _count = 0;
     }
 
     /// The number of a cell; None, to be replaced, when it has none yet.
     uint32_t& operator[](QXIntPoint cell) {
         if (_count * 2 >= _slots.size()) Grow();
-        for (size_t at = static_cast<uint32_t>(cell.y) * 0x9E3779B1u + static_cast<uint32_t>(cell.x);; at++) {
+        for (size_t at = uint32_t(cell.y) * 0x9E3779B1u + uint32_t(cell.x);; ++at) {
             Slot& slot = _slots[at % _slots.size()];
             if (slot.run != _run) {
                 slot = {_run, cell, None};
-                _count++;
+                ++_count;
             }
             if (slot.cell == cell) return slot.value;
         }

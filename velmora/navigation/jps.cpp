@@ -26,7 +26,7 @@ uint32_t JPS::Run() {
         if (node.rest == 0) return index;
         if (node.rest < _nodes[best].rest) best = index;
         Expand(node);
-        expanded++;
+        ++expanded;
     }
     return best;
 }
@@ -53,7 +53,7 @@ bool JPS::JumpAxis(const Node& parent, QXIntPoint d) {
     constexpr int longest = 4;
     const QXIntPoint left = d.CcwRotated(), right = d.CwRotated();
     QXIntPoint p = parent.pos;
-    for (int step = 1;; step++) {
+    for (int step = 1;; ++step) {
         p = p + d;
         if (IsBlocked(p)) return false;
         const bool isGoal = p == _ctx.dst;
@@ -83,8 +83,8 @@ void JPS::JumpDiag(const Node& parent, QXIntPoint d) {
 JPS::Node JPS::Reach(QXIntPoint pos, const Node& parent, bool hasLFN, bool hasRFN) const {
     return {.pos = pos,
             .parentPos = parent.pos,
-            .passed = static_cast<int32_t>((parent.pos - pos).OctileMagnitude() + static_cast<float>(parent.passed)),
-            .rest = static_cast<int32_t>((_ctx.dst - pos).OctileMagnitude()),
+            .passed = int32_t((parent.pos - pos).OctileMagnitude() + float(parent.passed)),
+            .rest = int32_t((_ctx.dst - pos).OctileMagnitude()),
             .hasLFN = hasLFN,
             .hasRFN = hasRFN};
 }
@@ -93,7 +93,7 @@ JPS::Node JPS::Reach(QXIntPoint pos, const Node& parent, bool hasLFN, bool hasRF
 void JPS::Append(const Node& node) {
     uint32_t& index = _nodeIndices[node.pos];
     if (index == CellMap::None) {
-        index = static_cast<uint32_t>(_nodes.size());
+        index = uint32_t(_nodes.size());
         _nodes.push_back(node);
     } else if (_nodes[index].isClosed || _nodes[index].weight() < node.weight()) {
         return;

@@ -13,7 +13,7 @@ constexpr FixedPoint half(Fixed::Half, Fixed::Half);
 
 int32_t CellsAlong(uint32_t side, uint8_t rStep) {
     if (side > NavGrid::MaxSide) throw OutOfRangeError(Format("A field cannot be {0} units long", side));
-    return static_cast<int32_t>(side * rStep);
+    return int32_t(side * rStep);
 }
 
 }  // namespace
@@ -46,9 +46,9 @@ FixedPoint NavGrid::FindClosestUnblocked(FixedPoint pt, NavGridLayer layer) cons
 QXIntPoint NavGrid::FindSpiralUnblockedPos(QXIntPoint cell, NavGridLayer layer) const {
     const QXIntPoint start = cell + QXIntPoint::one;
     QXIntPoint at = start;
-    for (int32_t length = 2, sign = -1; length <= 17; length++, sign = -sign)
+    for (int32_t length = 2, sign = -1; length <= 17; ++length, sign = -sign)
         for (const QXIntPoint step : {QXIntPoint::posX * sign, QXIntPoint::posY * sign})
-            for (int32_t i = 0; i < length; i++) {
+            for (int32_t i = 0; i < length; ++i) {
                 at = at + step;
                 if (!IsGridBlocked(at, layer)) return at;
             }
@@ -57,23 +57,23 @@ QXIntPoint NavGrid::FindSpiralUnblockedPos(QXIntPoint cell, NavGridLayer layer) 
 
 NavGrid::PointQuad NavGrid::GetQuad(FixedPoint pt, NavGridLayer layer) const {
     const FixedPoint q = pt * _rStep + half;
-    const QXIntPoint pos{static_cast<int32_t>(Fixed::Floor(q.x)), static_cast<int32_t>(Fixed::Floor(q.y))};
+    const QXIntPoint pos{int32_t(Fixed::Floor(q.x)), int32_t(Fixed::Floor(q.y))};
     return {pos, q - FixedPoint(pos), GetQuadMask(pos, layer)};
 }
 
 uint8_t NavGrid::GetQuadMask(QXIntPoint pos, NavGridLayer layer) const {
-    return static_cast<uint8_t>(IsGridBlocked(pos, layer) | IsGridBlocked(pos + QXIntPoint::posX, layer) << 1 |
-                                IsGridBlocked(pos + QXIntPoint::posY, layer) << 2 | IsGridBlocked(pos + QXIntPoint::one, layer) << 3);
+    return uint8_t(IsGridBlocked(pos, layer) | IsGridBlocked(pos + QXIntPoint::posX, layer) << 1 |
+                   IsGridBlocked(pos + QXIntPoint::posY, layer) << 2 | IsGridBlocked(pos + QXIntPoint::one, layer) << 3);
 }
 
 QXIntPoint NavGrid::ToGridPoint(FixedPoint pt) const {
     pt = BringNear(pt) * _rStep;
-    return QXIntPoint{static_cast<int32_t>(Fixed::Floor(pt.x)), static_cast<int32_t>(Fixed::Floor(pt.y))} + QXIntPoint::one;
+    return QXIntPoint{int32_t(Fixed::Floor(pt.x)), int32_t(Fixed::Floor(pt.y))} + QXIntPoint::one;
 }
 
 QXIntPoint NavGrid::ToGridPoint(QXPoint pt) const {
     pt = BringNear(pt) * _rStep;
-    return QXIntPoint{static_cast<int32_t>(std::floor(pt.x)), static_cast<int32_t>(std::floor(pt.y))} + QXIntPoint::one;
+    return QXIntPoint{int32_t(std::floor(pt.x)), int32_t(std::floor(pt.y))} + QXIntPoint::one;
 }
 
 FixedPoint NavGrid::ToFixedPoint(QXIntPoint cell) const { return Velmora::ToFixedPoint(QXPoint(cell) - QXPoint(0.4f, 0.4f)) / _rStep; }
@@ -93,7 +93,7 @@ void NavGrid::FillSquare(Fixed x, Fixed y, Fixed rx, Fixed ry, NavGridMask mask)
 uint32_t NavGrid::AddDynamicObstacle(const NavGridObstacle& obstacle) {
     if (!_statCells) _statCells = _cells;
     const auto spare = std::find(_dynObstacles.begin(), _dynObstacles.end(), std::nullopt);
-    const auto id = static_cast<uint32_t>(spare - _dynObstacles.begin());
+    const auto id = uint32_t(spare - _dynObstacles.begin());
     if (spare == _dynObstacles.end()) _dynObstacles.emplace_back();
     UpdateDynamicObstacle(id, obstacle);
     return id;
@@ -123,8 +123,8 @@ std::optional<ObstacleAid>& NavGrid::DynamicObstacleAt(uint32_t id) {
 
 /// Draws the cells of an area anew: what is static there, and every dynamic obstacle that reaches into it.
 void NavGrid::RedrawDynamicArea(const QXIntRect& area) {
-    for (QXIntPoint cell = area.min; cell.y <= area.max.y; cell.y++)
-        for (cell.x = area.min.x; cell.x <= area.max.x; cell.x++) _cells[cell] = (*_statCells)[cell];
+    for (QXIntPoint cell = area.min; cell.y <= area.max.y; ++cell.y)
+        for (cell.x = area.min.x; cell.x <= area.max.x; ++cell.x) _cells[cell] = (*_statCells)[cell];
     for (const auto& obstacle : _dynObstacles)
         if (obstacle) obstacle->DrawInto(_cells, area);
 }

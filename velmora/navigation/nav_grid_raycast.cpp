@@ -36,10 +36,10 @@ struct FloatAxis {
     double between = next;
 
     FloatAxis(float from, float direction)
-        : line(static_cast<int32_t>(std::floor(from))), sign((direction > QXMath::FloatEpsilon) - (direction < -QXMath::FloatEpsilon)) {
+        : line(int32_t(std::floor(from))), sign((direction > QXMath::FloatEpsilon) - (direction < -QXMath::FloatEpsilon)) {
         if (sign == 0) return;
-        between = 1 / std::abs(static_cast<double>(direction));
-        next = between * (sign > 0 ? line + 1.0 - from : from - static_cast<double>(line));
+        between = 1 / std::abs(double(direction));
+        next = between * (sign > 0 ? line + 1.0 - from : from - double(line));
     }
 
     void Cross() {
@@ -48,7 +48,7 @@ struct FloatAxis {
     }
 };
 
-QXIntPoint Cell(int64_t x, int64_t y) { return {static_cast<int32_t>(x), static_cast<int32_t>(y)}; }
+QXIntPoint Cell(int64_t x, int64_t y) { return {int32_t(x), int32_t(y)}; }
 
 /// The length of a vector in hundredths of a unit, with two more digits.
 Fixed LengthInHundredths(FixedPoint d) { return Fixed::Sqrt(FixedPoint::RawDot(d, d)); }
@@ -137,7 +137,7 @@ NavGrid::RaycastResult NavGrid::Raycast(QXPoint src, QXPoint dst, NavGridLayer l
         if (crossesBoth || !crossesX) y.Cross();
         if (length - tolerance < t) return {true, length / _rStep, dst, {}};
         if (!IsGridBlocked(Cell(x.line, y.line), layer)) continue;
-        const float way = std::max(static_cast<float>(t) - tolerance, 0.0f) / _rStep;
+        const float way = std::max(float(t) - tolerance, 0.0f) / _rStep;
         return {false, way, src + u * way, isSide ? QXIntPoint{-x.sign, 0} : QXIntPoint{0, -y.sign}};
     }
 }

@@ -13,17 +13,17 @@ constexpr FixedPoint nowhere(Fixed::MaxValue, Fixed::MaxValue);
 
 /// A grid of 4 cells to a unit as it is drawn: # is blocked, the last line has y = 1.
 NavGrid Draw(const std::vector<std::string>& lines) {
-    const auto h = static_cast<int32_t>(lines.size()), w = static_cast<int32_t>(lines[0].size());
+    const auto h = int32_t(lines.size()), w = int32_t(lines[0].size());
     NavGrid grid(w / 4, h / 4, 4, 0);
-    for (int32_t y = 0; y < h; y++)
-        for (int32_t x = 0; x < w; x++)
+    for (int32_t y = 0; y < h; ++y)
+        for (int32_t x = 0; x < w; ++x)
             if (lines[y][x] == '#') grid.FillSquare((x + 0.5) / 4, (h - y - 0.5) / 4, 0.05, 0.05, NavGridMask::Base);
     return grid;
 }
 
 std::string Row(const NavGrid& grid, int32_t y, int32_t cells, Layer layer = Layer::Walk) {
     std::string row;
-    for (int32_t x = 1; x <= cells; x++) row += grid.IsGridBlocked({x, y}, layer) ? '#' : '.';
+    for (int32_t x = 1; x <= cells; ++x) row += grid.IsGridBlocked({x, y}, layer) ? '#' : '.';
     return row;
 }
 
@@ -50,7 +50,7 @@ TEST(NavGrid, BordersRunHalfwayAndCutCorners) {
                  {13, {0.62, 0.37}, {0.63, 0.37}, {0.75, 0.25}}, {14, {0.38, 0.37}, {0.37, 0.37}, {0.25, 0.25}}};
     for (const auto& [blocked, border, free, closest] : cases) {
         NavGrid grid(1, 1, 2, 0);
-        for (int cell = 0; cell < 4; cell++)
+        for (int cell = 0; cell < 4; ++cell)
             if (blocked >> cell & 1) grid.FillSquare(cell & 1 ? 0.75 : 0.25, cell & 2 ? 0.75 : 0.25, 0.1, 0.1, NavGridMask::Base);
         EXPECT_TRUE(grid.IsBlocked(border, Layer::Walk)) << blocked;
         EXPECT_FALSE(grid.IsBlocked(free, Layer::Walk)) << blocked;
@@ -78,7 +78,7 @@ TEST(NavGrid, ObstaclesCoverTheCellsWhoseCentresTheyHold) {
     NavGrid grid(10, 10, 4);
     grid.FillObstacle({{{5, 5, 0}, {1, 1}, FixedArea::Shape::Circle}, NavGridMask::Wall});
     const std::string rows[] = {"...####...", "..######..", ".########.", "##########", "##########"};
-    for (int32_t y = 0; y < 5; y++) {
+    for (int32_t y = 0; y < 5; ++y) {
         EXPECT_EQ(Row(grid, 16 + y, 25, Layer::Look).substr(15), rows[y]) << y;
         EXPECT_EQ(Row(grid, 25 - y, 25, Layer::Look).substr(15), rows[y]) << y;
     }
@@ -90,7 +90,7 @@ TEST(NavGrid, ObstaclesCoverTheCellsWhoseCentresTheyHold) {
     EXPECT_EQ(Row(lying, 2, 12, Layer::Shot), "..########..");
     EXPECT_EQ(Row(lying, 4, 12, Layer::Shot), "............");
     EXPECT_EQ(Row(lying, 2, 12, Layer::Look), "............");
-    EXPECT_THROW(lying.FillObstacle({{{1, 1, 0}, {1, 1}, static_cast<FixedArea::Shape>(7)}, NavGridMask::Base}), OutOfRangeError);
+    EXPECT_THROW(lying.FillObstacle({{{1, 1, 0}, {1, 1}, FixedArea::Shape(7)}, NavGridMask::Base}), OutOfRangeError);
 }
 
 TEST(NavGrid, DynamicObstaclesComeAndGoOverStaticOnes) {
@@ -197,27 +197,25 @@ TEST(NavGrid, RaysOfTheSceneMeetWholeCells) {
 
 TEST(NavGrid, NoWalkAndNoRayEndsInsideAWall) {
     std::mt19937 random(5);
-    const auto roll = [&](int from, int to) {
-        return Fixed::FromRaw(from + static_cast<int>(random() % static_cast<unsigned>(to - from + 1)));
-    };
+    const auto roll = [&](int from, int to) { return Fixed::FromRaw(from + int(random() % unsigned(to - from + 1))); };
     // By the rounding of their last hundredth some lie on the border.
     const auto isInside = [](const NavGrid& grid, FixedPoint pt) {
         for (const FixedPoint& aside : {FixedPoint(0, 0), {0.01, 0.01}, {0.01, -0.01}, {-0.01, 0.01}, {-0.01, -0.01}})
             if (!grid.IsBlocked(pt + aside, Layer::Walk)) return false;
         return true;
     };
-    for (int field = 0; field < 20; field++) {
+    for (int field = 0; field < 20; ++field) {
         NavGrid grid(20, 20, 4);
-        for (int i = 0; i < 20; i++) {
+        for (int i = 0; i < 20; ++i) {
             const auto shape = i % 2 ? FixedArea::Shape::Circle : FixedArea::Shape::Square;
             grid.FillObstacle({{{roll(0, 2000), roll(0, 2000), roll(0, 36000)}, {roll(5, 200), roll(5, 200)}, shape}, NavGridMask::Base});
         }
-        for (int start = 0; start < 500; start++) {
+        for (int start = 0; start < 500; ++start) {
             FixedPoint at(roll(1, 1999), roll(1, 1999));
             if (grid.IsBlocked(at, Layer::Walk)) continue;
             const FixedPoint dst(roll(-300, 2300), roll(-300, 2300));
             EXPECT_FALSE(isInside(grid, grid.Raycast(at, dst, Layer::Walk).pos)) << at.ToString() << " to " << dst.ToString();
-            for (int step = 0; step < 20; step++) {
+            for (int step = 0; step < 20; ++step) {
                 const FixedPoint dir(roll(-60, 60), roll(-60, 60)), from = at;
                 at = NavGridExtensions::MoveAlong(grid, from, dir);
                 EXPECT_FALSE(isInside(grid, at)) << from.ToString() << " by " << dir.ToString();

@@ -13,7 +13,7 @@ int32_t QXRandom::Sample() {
     uint64_t x = _state;
     x = (x ^ (x >> 30)) * 0xBF58476D1CE4E5B9;
     x = (x ^ (x >> 27)) * 0x94D049BB133111EB;
-    return SampleOf(static_cast<uint32_t>(x >> 32));
+    return SampleOf(uint32_t(x >> 32));
 }
 
 }  // namespace Velmora

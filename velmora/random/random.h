@@ -12,7 +12,7 @@ public:
 };
 
 /// The sample that a 32-bit state stands for.
-constexpr int32_t SampleOf(uint32_t state) { return static_cast<int32_t>(state % 2147483647u); }
+constexpr int32_t SampleOf(uint32_t state) { return int32_t(state % 2147483647u); }
 
 /// A seed that was just drawn by chance. Seed 0 would yield 0 for ever and means "not seeded", so it becomes 1.
 constexpr uint32_t FreshSeed(uint32_t drawn) { return drawn ? drawn : 1; }
@@ -21,7 +21,7 @@ constexpr uint32_t FreshSeed(uint32_t drawn) { return drawn ? drawn : 1; }
 class QXRandom : public IQXRandom {
 public:
     QXRandom();
-    explicit QXRandom(int32_t seed) : _state(static_cast<uint32_t>(seed)) {}
+    explicit QXRandom(int32_t seed) : _state(uint32_t(seed)) {}
     int32_t Sample() override;
 
 private:

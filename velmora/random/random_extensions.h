@@ -17,14 +17,14 @@ constexpr int32_t Max = 2147483647;
 /// In [0, 1).
 inline double NextValue(IQXRandom& random) { return random.Sample() / double{Max}; }
 /// The next value in single precision, where the greatest samples give 1.
-inline float Float(IQXRandom& random) { return static_cast<float>(NextValue(random)); }
+inline float Float(IQXRandom& random) { return float(NextValue(random)); }
 /// 0.00 to 0.99.
 inline Fixed NextFixed(IQXRandom& random) { return Fixed::FromRaw(random.Sample() % 100); }
 
 /// An index below the length.
 template <std::integral T>
 T Index(IQXRandom& random, T length) {
-    return static_cast<T>(Mod(int64_t{random.Sample()}, static_cast<int64_t>(length)));
+    return T(Mod(int64_t{random.Sample()}, int64_t(length)));
 }
 
 /// Both ends are included in the ranges of whole and of fixed numbers.
@@ -94,7 +94,7 @@ size_t IndexByDouble(IQXRandom& random, List& items, F weight) {
     size_t index = 0;
     for (auto& item : items) {
         if (const double share = weight(item); share > least && (left -= share) < least) return index;
-        index++;
+        ++index;
     }
     return 0;
 }
@@ -102,7 +102,7 @@ size_t IndexByDouble(IQXRandom& random, List& items, F weight) {
 /// The item at that index, or null when there are none.
 template <class List, class F>
 auto* ElementByDouble(IQXRandom& random, List& items, F weight) {
-    const auto index = static_cast<std::ptrdiff_t>(IndexByDouble(random, items, weight));
+    const auto index = std::ptrdiff_t(IndexByDouble(random, items, weight));
     return std::empty(items) ? nullptr : &*std::next(std::begin(items), index);
 }
 
@@ -110,7 +110,7 @@ auto* ElementByDouble(IQXRandom& random, List& items, F weight) {
 template <class List>
 void Shuffle(IQXRandom& random, List& items) {
     using std::swap;
-    for (size_t n = std::size(items); n > 1; n--) swap(items[Index(random, n)], items[n - 1]);
+    for (size_t n = std::size(items); n > 1; --n) swap(items[Index(random, n)], items[n - 1]);
 }
 
 }  // namespace Velmora::QXRandomExtensions

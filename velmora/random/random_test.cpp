@@ -114,7 +114,7 @@ TEST(Random, TheShufflerRepeatsNothingWithinARound) {
     QXItemShuffler<int> shuffler(values, QXRandom(1));
     std::vector<int> rounds[2];
     for (auto& round : rounds) {
-        for (size_t i = 0; i < shuffler.count(); i++) round.push_back(shuffler.GetNextItem());
+        for (size_t i = 0; i < shuffler.count(); ++i) round.push_back(shuffler.GetNextItem());
     }
     EXPECT_NE(rounds[0], rounds[1]);
     for (auto& round : rounds) {
@@ -127,7 +127,7 @@ TEST(Random, TheShufflerRepeatsNothingWithinARound) {
 TEST(Random, AFramedChanceHasItsRateAndNoLongStreaks) {
     QXFramedChance chance(QXRandom(1), 0.25, 4);
     int hits = 0, misses = 0, longest = 0;
-    for (int i = 0; i < 10000; i++) {
+    for (int i = 0; i < 10000; ++i) {
         const bool hit = chance.Roll();
         hits += hit;
         misses = hit ? 0 : misses + 1;

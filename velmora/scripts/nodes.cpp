@@ -27,7 +27,7 @@ class Float : public INode {
 public:
     Float(Registry&, SkarnReadStream& stream) {
         const int32_t mantissa = stream.ReadILEB();
-        _value = Fixed::From(mantissa, static_cast<int8_t>(stream.ReadILEB()));
+        _value = Fixed::From(mantissa, int8_t(stream.ReadILEB()));
     }
     Result Eval(const Context&) const override { return _value; }
 

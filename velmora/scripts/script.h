@@ -20,7 +20,7 @@ inline constexpr Result Default{};
 
 constexpr bool IsTrue(Result result) { return result != Default; }
 /// The whole part, cut toward zero.
-constexpr int32_t ToInt(Result result) { return static_cast<int32_t>(result.raw / Fixed::Unit); }
+constexpr int32_t ToInt(Result result) { return int32_t(result.raw / Fixed::Unit); }
 
 /// Points at anything, or at nothing, and gives it back only as the type it was given as.
 class Ref {

@@ -39,7 +39,7 @@ std::optional<int32_t> ConstantOf(const Node& node) {
 
 class FloatNode : public ISyntaxNode {
 public:
-    FloatNode(double value, int32_t power) : _mantissa(static_cast<int32_t>(std::nearbyint(value / std::pow(10, power)))), _power(power) {}
+    FloatNode(double value, int32_t power) : _mantissa(int32_t(std::nearbyint(value / std::pow(10, power)))), _power(power) {}
     void Write(SkarnWriteStream& stream) const override {
         WriteCode(stream, Code::Float);
         stream.WriteILEB(_mantissa);

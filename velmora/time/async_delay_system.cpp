@@ -19,7 +19,7 @@ Async<> AsyncDelaySystem::DelaySeconds(double delay) {
     const double ms = std::round(delay * 1000);
     if (std::isnan(ms)) throw ArgumentError("A delay has to be a number");
     if (std::abs(ms) > LongestMs) throw OverflowError("The delay is too long");
-    return DelayMs(static_cast<int64_t>(ms));
+    return DelayMs(int64_t(ms));
 }
 
 void AsyncDelaySystem::Execute() {

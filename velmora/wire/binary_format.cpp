@@ -5,8 +5,8 @@
 namespace Velmora {
 namespace {
 
-constexpr uint32_t kVersion = 2;  // version 1 had no checksum
-constexpr int kDeepest = 256;
+constexpr uint32_t newestVersion = 2;  // version 1 had no checksum
+constexpr int deepest = 256;
 
 enum class TypeCode : uint32_t {
     Null = 0,
@@ -31,7 +31,7 @@ struct Key {
     std::string_view text;
 };
 
-constexpr Key kKeys[] = {
+constexpr Key keys[] = {
     {1, "id"},     {2, "time"},     {3, "user"},         {4, "auth"},       {5, "version"},   {6, "status"},  {7, "seed"},
     {8, "name"},   {11, "amount"},  {12, "avatar"},      {13, "position"},  {14, "rotation"}, {15, "health"}, {16, "armor"},
     {17, "speed"}, {18, "boost"},   {20, "inventories"}, {21, "inventory"}, {22, "equip"},    {23, "cells"},  {24, "loot"},
@@ -50,12 +50,12 @@ public:
     }
     /// What 32 bits cannot hold travels whole.
     void operator()(int64_t value) {
-        if (value != static_cast<int32_t>(value)) {
+        if (value != int32_t(value)) {
             Code(TypeCode::Int64);
             _out.WriteI64(value);
         } else {
             Code(value < 0 ? TypeCode::Neg : TypeCode::Leb);
-            _out.WriteLEB(static_cast<uint64_t>(value < 0 ? -value : value));
+            _out.WriteLEB(uint64_t(value < 0 ? -value : value));
         }
     }
     void operator()(double value) {
@@ -75,8 +75,8 @@ public:
         Code(TypeCode::Dict);
         _out.WriteLEB(dict.size());
         for (const auto& [key, value] : dict) {
-            const auto* known = std::ranges::find(kKeys, key, &Key::text);
-            if (known == std::end(kKeys)) {
+            const auto* known = std::ranges::find(keys, key, &Key::text);
+            if (known == std::end(keys)) {
                 (*this)(key);
             } else {
                 Code(TypeCode::Key);
@@ -87,7 +87,7 @@ public:
     }
 
 private:
-    void Code(TypeCode code) { _out.WriteLEB(static_cast<uint32_t>(code)); }
+    void Code(TypeCode code) { _out.WriteLEB(uint32_t(code)); }
 
     SkarnWriteStream& _out;
 };
@@ -95,39 +95,39 @@ private:
 [[noreturn]] void Fail(const char* message) { throw SkarnBinaryFormat::ParseException(message); }
 
 std::string ReadKey(SkarnReadStream& in) {
-    switch (static_cast<TypeCode>(in.ReadLEB())) {
+    switch (TypeCode(in.ReadLEB())) {
         case TypeCode::String: return in.ReadString();
         case TypeCode::Key: break;
         default: Fail("No key");
     }
-    const auto* known = std::ranges::find(kKeys, in.ReadLEB(), &Key::code);
-    if (known == std::end(kKeys)) throw KeyNotFoundError("Unknown key");
+    const auto* known = std::ranges::find(keys, in.ReadLEB(), &Key::code);
+    if (known == std::end(keys)) throw KeyNotFoundError("Unknown key");
     return std::string(known->text);
 }
 
 Value ReadValue(SkarnReadStream& in, int depth = 0) {
-    if (depth > kDeepest) Fail("Nested too deeply");
-    switch (static_cast<TypeCode>(in.ReadLEB())) {
+    if (depth > deepest) Fail("Nested too deeply");
+    switch (TypeCode(in.ReadLEB())) {
         case TypeCode::Null: return nullptr;
         case TypeCode::Bool: return in.ReadU8() != 0;
         case TypeCode::Int8: return in.ReadI8();
         case TypeCode::Int16: return in.ReadI16();
-        case TypeCode::Int32: return static_cast<int32_t>(in.ReadU32());
+        case TypeCode::Int32: return int32_t(in.ReadU32());
         case TypeCode::Int64: return in.ReadI64();
         case TypeCode::Single: return double{in.ReadF32()};
         case TypeCode::Double: return in.ReadF64();
         case TypeCode::String: return in.ReadString();
         case TypeCode::Obs:
-        case TypeCode::Leb: return static_cast<int32_t>(in.ReadLEB());
-        case TypeCode::Neg: return static_cast<int32_t>(0 - in.ReadLEB());
+        case TypeCode::Leb: return int32_t(in.ReadLEB());
+        case TypeCode::Neg: return int32_t(0 - in.ReadLEB());
         case TypeCode::List: {
             List list;
-            for (uint32_t left = in.ReadCount(); left; left--) list.push_back(ReadValue(in, depth + 1));
+            for (uint32_t left = in.ReadCount(); left; --left) list.push_back(ReadValue(in, depth + 1));
             return list;
         }
         case TypeCode::Dict: {
             Dict dict;
-            for (uint32_t left = in.ReadCount(); left; left--) {
+            for (uint32_t left = in.ReadCount(); left; --left) {
                 const std::string key = ReadKey(in);
                 dict.Set(key, ReadValue(in, depth + 1));
             }
@@ -142,7 +142,7 @@ Value ReadValue(SkarnReadStream& in, int depth = 0) {
 
 std::vector<uint8_t> SkarnBinaryFormat::Write(const Dict& dict, size_t capacity) {
     SkarnWriteStream out(capacity);
-    out.WriteLEB(kVersion);
+    out.WriteLEB(newestVersion);
     out.WriteLEB(0);  // reserved
     Writer{out}(dict);
     SkarnChecksum::WriteChecksum(out);
@@ -152,7 +152,7 @@ std::vector<uint8_t> SkarnBinaryFormat::Write(const Dict& dict, size_t capacity)
 Value SkarnBinaryFormat::Read(SkarnSpan document) {
     SkarnReadStream in(document);
     const uint32_t version = in.ReadLEB();
-    if (version < 1 || version > kVersion || in.ReadLEB() != 0) Fail("Unknown version");
+    if (version < 1 || version > newestVersion || in.ReadLEB() != 0) Fail("Unknown version");
     Value value = ReadValue(in);
     if (version > 1) {
         const uint32_t checksum = SkarnChecksum::Compute(document.first(in.offset()));

@@ -47,7 +47,7 @@ TEST(BinaryFormat, RefusesWhatIsMalformed) {
     EXPECT_THROW(Read(Bytes{1, 0, 22, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F, 0}), OutOfRangeError);
 
     Bytes deep = {1, 0};
-    for (int i = 0; i < 100000; i++) deep.insert(deep.end(), {22, 1});
+    for (int i = 0; i < 100000; ++i) deep.insert(deep.end(), {22, 1});
     EXPECT_THROW(Read(deep), ParseException);
 }
 

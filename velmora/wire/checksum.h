@@ -7,8 +7,8 @@ namespace Velmora {
 /// the value. A sealed message ends with the checksum of everything before it, in 4 bytes.
 namespace SkarnChecksum {
 
-constexpr uint32_t kPolynomial = 0xEB31D82E;  // reflected; both sides of the wire use the same
-constexpr uint32_t kConnectTimeOffset = 0;    // between the client's clock and the time in its connects; the same holds
+constexpr uint32_t polynomial = 0xEB31D82E;  // reflected; both sides of the wire use the same
+constexpr uint32_t connectTimeOffset = 0;    // between the client's clock and the time in its connects; the same holds
 
 /// Runs the register on over the bytes; it starts with all ones.
 uint32_t ComputePart(SkarnSpan bytes, uint32_t reg);

@@ -11,7 +11,7 @@ TEST(Checksum, HasTheValueThatPeersCompute) {
     uint32_t reg = ~uint32_t{0};  // bit by bit, without a table
     for (const uint8_t byte : body) {
         reg ^= byte;
-        for (int bit = 0; bit < 8; bit++) reg = reg & 1 ? reg >> 1 ^ 0xEB31D82E : reg >> 1;
+        for (int bit = 0; bit < 8; ++bit) reg = reg & 1 ? reg >> 1 ^ 0xEB31D82E : reg >> 1;
     }
     EXPECT_EQ(SkarnChecksum::Compute(body), ~reg);
     EXPECT_EQ(SkarnChecksum::Compute({}), 0);

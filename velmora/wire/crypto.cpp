@@ -6,20 +6,20 @@
 namespace Velmora::SkarnCrypto {
 namespace {
 
-constexpr std::string_view kLetters = "ybndrfg8ejkmcpqxot1uwisza345h769";
+constexpr std::string_view letters = "ybndrfg8ejkmcpqxot1uwisza345h769";
 
 /// The value of every character, or −1.
-constexpr auto kValues = [] {
+constexpr auto values = [] {
     std::array<int8_t, 256> values{};
     values.fill(-1);
-    for (size_t i = 0; i < kLetters.size(); i++) values[static_cast<uint8_t>(kLetters[i])] = static_cast<int8_t>(i);
+    for (size_t i = 0; i < letters.size(); ++i) values[uint8_t(letters[i])] = int8_t(i);
     return values;
 }();
 
 uint8_t HexValue(char c) {
-    if (c >= '0' && c <= '9') return static_cast<uint8_t>(c - '0');
-    if (c >= 'A' && c <= 'F') return static_cast<uint8_t>(c - 'A' + 10);
-    if (c >= 'a' && c <= 'f') return static_cast<uint8_t>(c - 'a' + 10);
+    if (c >= '0' && c <= '9') return uint8_t(c - '0');
+    if (c >= 'A' && c <= 'F') return uint8_t(c - 'A' + 10);
+    if (c >= 'a' && c <= 'f') return uint8_t(c - 'a' + 10);
     throw ArgumentError("Invalid data provided");
 }
 
@@ -46,7 +46,7 @@ std::string ToHex(SkarnSpan bytes) {
 
 std::vector<uint8_t> ParseHex(std::string_view text) {
     std::vector<uint8_t> bytes(text.size() / 2);
-    for (size_t i = 0; i < bytes.size(); i++) bytes[i] = static_cast<uint8_t>(HexValue(text[2 * i]) << 4 | HexValue(text[2 * i + 1]));
+    for (size_t i = 0; i < bytes.size(); ++i) bytes[i] = uint8_t(HexValue(text[2 * i]) << 4 | HexValue(text[2 * i + 1]));
     return bytes;
 }
 
@@ -57,9 +57,9 @@ std::string ToZBase32(SkarnSpan bytes) {
     unsigned pending = 0;
     for (const uint8_t byte : bytes) {
         bits = bits << 8 | byte;
-        for (pending += 8; pending >= 5; pending -= 5) text += kLetters[bits >> (pending - 5) & 31];
+        for (pending += 8; pending >= 5; pending -= 5) text += letters[bits >> (pending - 5) & 31];
     }
-    if (pending) text += kLetters[bits << (5 - pending) & 31];
+    if (pending) text += letters[bits << (5 - pending) & 31];
     return text;
 }
 
@@ -71,13 +71,13 @@ std::optional<std::vector<uint8_t>> TryParseZBase32(std::string_view text) {
     uint32_t bits = 0;
     unsigned pending = 0;
     for (const char c : text) {
-        const int8_t value = kValues[static_cast<uint8_t>(c)];
+        const int8_t value = values[uint8_t(c)];
         if (value < 0) return std::nullopt;
-        bits = bits << 5 | static_cast<uint32_t>(value);
+        bits = bits << 5 | uint32_t(value);
         pending += 5;
         if (pending < 8) continue;
         pending -= 8;
-        bytes.push_back(static_cast<uint8_t>(bits >> pending));
+        bytes.push_back(uint8_t(bits >> pending));
     }
     return bytes;
 }
@@ -98,9 +98,9 @@ std::optional<Guid> TryParseGuidFromZ32(std::string_view text) {
 
 Guid NewGuid() {
     Guid guid;
-    if (RAND_bytes(guid.bytes.data(), static_cast<int>(guid.bytes.size())) != 1) throw InvalidOperationError("No random bytes");
-    guid.bytes[7] = static_cast<uint8_t>((guid.bytes[7] & 0x0F) | 0x40);  // version 4, random
-    guid.bytes[8] = static_cast<uint8_t>((guid.bytes[8] & 0x3F) | 0x80);
+    if (RAND_bytes(guid.bytes.data(), int(guid.bytes.size())) != 1) throw InvalidOperationError("No random bytes");
+    guid.bytes[7] = uint8_t((guid.bytes[7] & 0x0F) | 0x40);  // version 4, random
+    guid.bytes[8] = uint8_t((guid.bytes[8] & 0x3F) | 0x80);
     return guid;
 }
 

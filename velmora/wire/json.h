@@ -47,7 +47,7 @@ public:
     void WriteKey(std::string_view key);
     template <std::integral T>
     void WriteKey(T key) {
-        WriteIntegerKey(static_cast<int64_t>(key));
+        WriteIntegerKey(int64_t(key));
     }
 
     void WriteValue(std::string_view value);
@@ -56,7 +56,7 @@ public:
         if constexpr (std::same_as<T, bool>)
             WriteBool(value);
         else
-            WriteInteger(static_cast<int64_t>(value));
+            WriteInteger(int64_t(value));
     }
     template <std::floating_point T>
     void WriteValue(T value) {

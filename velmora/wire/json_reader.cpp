@@ -5,8 +5,8 @@
 namespace Velmora {
 namespace {
 
-constexpr int kDeepest = 256;
-constexpr size_t kLongestString = 16384;
+constexpr int deepest = 256;
+constexpr size_t longestString = 16384;
 
 [[noreturn]] void Fail(const std::string& message = {}) { throw SkarnJson::ParseException(message); }
 
@@ -33,7 +33,7 @@ public:
                 break;
             default:
                 if (!IsDigit(first)) Fail();
-                _at--;
+                --_at;
                 ReadNumber(value, false);
         }
     }
@@ -53,7 +53,7 @@ private:
     }
 
     void Enter() {
-        if (++_depth > kDeepest) Fail("Nested too deeply");
+        if (++_depth > deepest) Fail("Nested too deeply");
     }
 
     void ReadWord(std::string_view rest) {
@@ -76,7 +76,7 @@ private:
             if (Next() != ':') Fail();
             Read(entry);
         }
-        _depth--;
+        --_depth;
     }
 
     void ReadList(List& list) {
@@ -84,36 +84,36 @@ private:
         list.reserve(4);
         for (char c = Next(); c != ']'; c = Next()) {
             if (list.empty())
-                _at--;
+                --_at;
             else if (c != ',')
                 Fail();
             Read(list.emplace_back());
         }
-        _depth--;
+        --_depth;
     }
 
     /// Digits after a full stop go on in the same integer, which is scaled down at the end.
     void ReadNumber(Value& value, bool negative) {
-        constexpr uint64_t kMost = INT64_MAX / 10;  // so many tens fit, and 7 more or, below zero, 8
+        constexpr uint64_t most = INT64_MAX / 10;  // so many tens fit, and 7 more or, below zero, 8
         uint64_t digits = 0;
         const auto takeDigit = [&] {
-            const auto digit = static_cast<uint64_t>(*_at - '0');
-            if (digits >= kMost && (digits > kMost || digit > (negative ? 8 : 7))) return false;
+            const auto digit = uint64_t(*_at - '0');
+            if (digits >= most && (digits > most || digit > (negative ? 8 : 7))) return false;
             digits = digits * 10 + digit;
             return true;
         };
-        for (; _at != _end && IsDigit(*_at); _at++)
+        for (; _at != _end && IsDigit(*_at); ++_at)
             if (!takeDigit()) Fail("Number too large");
         const bool hasFraction = _at != _end && *_at == '.';
         double scale = 1;
         if (hasFraction) {
             bool fits = true;  // what no longer fits is beyond the precision of a double
-            for (_at++; _at != _end && IsDigit(*_at); _at++)
+            for (_at++; _at != _end && IsDigit(*_at); ++_at)
                 if (fits && (fits = takeDigit())) scale /= 10;
         }
-        const auto number = static_cast<int64_t>(negative ? 0 - digits : digits);
+        const auto number = int64_t(negative ? 0 - digits : digits);
         if (hasFraction)
-            value.Emplace<double>(scale * static_cast<double>(number));
+            value.Emplace<double>(scale * double(number));
         else
             value.Emplace<int64_t>(number);
     }
@@ -125,20 +125,20 @@ private:
         if (Take() == '\\') {
             _scratch = text;
             do {
-                if (_scratch.size() >= kLongestString) Fail("Escape buffer capacity exceeded");
+                if (_scratch.size() >= longestString) Fail("Escape buffer capacity exceeded");
                 _scratch += ReadEscape();
                 _scratch += ReadPlain(all);
             } while (Take() == '\\');
             text = _scratch;
         }
-        if (text.size() > kLongestString) Fail("Escape buffer capacity exceeded 2");
+        if (text.size() > longestString) Fail("Escape buffer capacity exceeded 2");
         return all < 0x80 || IsValidUtf8(text) ? text : _scratch = ToValidUtf8(text);
     }
 
     /// The characters up to the next quote, backslash or the end; their bits are gathered in `all`.
     std::string_view ReadPlain(uint8_t& all) {
         const char* start = _at;
-        for (; _at != _end && *_at != '"' && *_at != '\\'; _at++) all |= static_cast<uint8_t>(*_at);
+        for (; _at != _end && *_at != '"' && *_at != '\\'; ++_at) all |= uint8_t(*_at);
         return {start, _at};
     }
 
@@ -159,13 +159,13 @@ private:
 
     char ReadUnicodeEscape() {
         unsigned code = 0;
-        for (int i = 0; i < 4; i++) {
+        for (int i = 0; i < 4; ++i) {
             const char c = Take();
             const int digit = IsDigit(c) ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
             if (digit < 0) Fail();
-            code = code * 16 + static_cast<unsigned>(digit);
+            code = code * 16 + unsigned(digit);
         }
-        return code < 0x80 ? static_cast<char>(code) : '?';
+        return code < 0x80 ? char(code) : '?';
     }
 
     const char* _at;
@@ -191,7 +191,7 @@ Value SkarnJson::ParseStrict(std::string_view text) {
     try {
         Value value;
         reader.Read(value);
-        if (text.find_first_not_of(" \t\r\n", static_cast<size_t>(reader.At() - text.data())) == text.npos) return value;
+        if (text.find_first_not_of(" \t\r\n", size_t(reader.At() - text.data())) == text.npos) return value;
         problem = "there is more after the end";
     } catch (const ParseException& error) {
         problem = *error.what() ? error.what() : "this is not JSON";

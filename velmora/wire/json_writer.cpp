@@ -7,10 +7,10 @@
 namespace Velmora {
 namespace {
 
-constexpr size_t kLongestNumber = 24;
+constexpr size_t longestNumber = 24;
 
 /// The letter that stands for the character after a backslash, or 0 for a character that stands for itself.
-constexpr auto kEscapes = [] {
+constexpr auto escapes = [] {
     std::array<char, 256> escapes{};
     escapes['\b'] = 'b';
     escapes['\t'] = 't';
@@ -28,7 +28,7 @@ constexpr size_t QuotedSize(std::string_view text) { return 2 * text.size() + 2;
 char* WriteQuoted(char* at, std::string_view text) {
     *at++ = '"';
     for (const char c : text) {
-        if (const char escape = kEscapes[static_cast<uint8_t>(c)]) {
+        if (const char escape = escapes[uint8_t(c)]) {
             *at++ = '\\';
             *at++ = escape;
         } else {
@@ -39,7 +39,7 @@ char* WriteQuoted(char* at, std::string_view text) {
     return at;
 }
 
-char* WriteDigits(char* at, uint64_t value) { return std::to_chars(at, at + kLongestNumber, value).ptr; }
+char* WriteDigits(char* at, uint64_t value) { return std::to_chars(at, at + longestNumber, value).ptr; }
 
 }  // namespace
 
@@ -55,13 +55,13 @@ char* SkarnJsonWriteStream::StartValue(size_t most) { return StartPiece(State::V
 char* SkarnJsonWriteStream::StartKey(size_t most) { return StartPiece(State::Key, State::NextKey, most + 1); }
 
 void SkarnJsonWriteStream::FinishValue(const char* end) {
-    _length = static_cast<size_t>(end - _text.data());
+    _length = size_t(end - _text.data());
     _state = _open.empty() ? State::End : _open.back() == '}' ? State::NextKey : State::NextValue;
 }
 
 void SkarnJsonWriteStream::FinishKey(char* end) {
     *end++ = ':';
-    _length = static_cast<size_t>(end - _text.data());
+    _length = size_t(end - _text.data());
     _state = State::Value;
 }
 
@@ -69,7 +69,7 @@ void SkarnJsonWriteStream::Begin(char opening, char closing, State inside) {
     char* at = StartValue(1);
     *at++ = opening;
     _open.push_back(closing);
-    _length = static_cast<size_t>(at - _text.data());
+    _length = size_t(at - _text.data());
     _state = inside;
 }
 
@@ -84,9 +84,9 @@ void SkarnJsonWriteStream::End() {
 void SkarnJsonWriteStream::WriteKey(std::string_view key) { FinishKey(WriteQuoted(StartKey(QuotedSize(key)), key)); }
 
 void SkarnJsonWriteStream::WriteIntegerKey(int64_t key) {
-    char* at = StartKey(kLongestNumber + 2);
+    char* at = StartKey(longestNumber + 2);
     *at++ = '"';
-    at = std::to_chars(at, at + kLongestNumber, key).ptr;
+    at = std::to_chars(at, at + longestNumber, key).ptr;
     *at++ = '"';
     FinishKey(at);
 }
@@ -99,41 +99,41 @@ void SkarnJsonWriteStream::WriteBool(bool value) {
 }
 
 void SkarnJsonWriteStream::WriteInteger(int64_t value) {
-    char* at = StartValue(kLongestNumber);
-    FinishValue(std::to_chars(at, at + kLongestNumber, value).ptr);
+    char* at = StartValue(longestNumber);
+    FinishValue(std::to_chars(at, at + longestNumber, value).ptr);
 }
 
 void SkarnJsonWriteStream::WriteValue(Fixed value) {
     if (value.raw == 0) return WriteInteger(0);
-    char* at = StartValue(kLongestNumber);
-    uint64_t magnitude = static_cast<uint64_t>(value.raw);
+    char* at = StartValue(longestNumber);
+    uint64_t magnitude = uint64_t(value.raw);
     if (value.raw < 0) {
         *at++ = '-';
         magnitude = 0 - magnitude;
     }
     at = WriteDigits(at, magnitude / 100);
     *at++ = '.';
-    *at++ = static_cast<char>('0' + magnitude / 10 % 10);
-    *at++ = static_cast<char>('0' + magnitude % 10);
+    *at++ = char('0' + magnitude / 10 % 10);
+    *at++ = char('0' + magnitude % 10);
     FinishValue(at);
 }
 
 void SkarnJsonWriteStream::WriteDouble(double value) {
-    constexpr uint64_t kUnit = 1'000'000;
-    char* at = StartValue(kLongestNumber + 4);
+    constexpr uint64_t unit = 1'000'000;
+    char* at = StartValue(longestNumber + 4);
     if (value < 0) *at++ = '-';
     // Digits beyond the sixth place are cut, not rounded. A number too large to be counted in millionths is written whole,
     // and one that no reader could take, or that is none, as the nearest that it can.
-    constexpr double kMost = 0x1.fffffffffffffp62;
-    const double magnitude = std::isnan(value) ? 0 : std::min(std::abs(value), kMost);
-    const bool whole = magnitude * kUnit >= 0x1p63;
-    const auto millionths = static_cast<uint64_t>(whole ? 0 : magnitude * kUnit);
-    at = WriteDigits(at, whole ? static_cast<uint64_t>(magnitude) : millionths / kUnit);
+    constexpr double most = 0x1.fffffffffffffp62;
+    const double magnitude = std::isnan(value) ? 0 : std::min(std::abs(value), most);
+    const bool whole = magnitude * unit >= 0x1p63;
+    const auto millionths = uint64_t(whole ? 0 : magnitude * unit);
+    at = WriteDigits(at, whole ? uint64_t(magnitude) : millionths / unit);
     *at++ = '.';
-    uint64_t fraction = millionths % kUnit;
+    uint64_t fraction = millionths % unit;
     do {
-        *at++ = static_cast<char>('0' + fraction / (kUnit / 10));
-        fraction = fraction % (kUnit / 10) * 10;
+        *at++ = char('0' + fraction / (unit / 10));
+        fraction = fraction % (unit / 10) * 10;
     } while (fraction);
     FinishValue(at);
 }

@@ -41,7 +41,7 @@ public:
     }
 
     Holder Rent(size_t capacity) {
-        const size_t size = std::bit_ceil(std::max(capacity, kLeast));
+        const size_t size = std::bit_ceil(std::max(capacity, least));
         {
             const std::lock_guard lock(_mutex);
             if (auto& free = BucketOf(size); !free.empty()) {
@@ -54,10 +54,10 @@ public:
     }
 
 private:
-    static constexpr size_t kLeast = 256;
+    static constexpr size_t least = 256;
 
     std::vector<std::vector<T>>& BucketOf(size_t size) {
-        const auto bucket = static_cast<size_t>(std::countr_zero(size / kLeast));
+        const auto bucket = size_t(std::countr_zero(size / least));
         if (bucket >= _buckets.size()) _buckets.resize(bucket + 1);
         return _buckets[bucket];
     }

@@ -9,7 +9,7 @@ namespace {
 TEST(Pool, LendsTheLastArrayOfTheSizeThatCameBack) {
     SkarnPool<char> pool;
     for (const auto& [asked, size] : {std::pair{0, 256}, {256, 256}, {257, 512}, {16384, 16384}})
-        EXPECT_EQ(pool.Rent(static_cast<size_t>(asked)).array().size(), static_cast<size_t>(size));
+        EXPECT_EQ(pool.Rent(size_t(asked)).array().size(), size_t(size));
 
     const char *first, *second;
     {
@@ -27,13 +27,13 @@ TEST(Pool, LendsTheLastArrayOfTheSizeThatCameBack) {
 TEST(Pool, NeverLendsAnArrayTwice) {
     std::atomic<int> clashes = 0;
     std::vector<std::jthread> threads;
-    for (int id = 1; id <= 4; id++)
+    for (int id = 1; id <= 4; ++id)
         threads.emplace_back([&, id] {
-            for (int i = 0; i < 2000; i++) {
+            for (int i = 0; i < 2000; ++i) {
                 auto holder = SkarnPool<int>::Shared().Rent(256);
                 holder.array()[0] = id;
                 std::this_thread::yield();
-                if (holder.array()[0] != id) clashes++;
+                if (holder.array()[0] != id) ++clashes;
             }
         });
     threads.clear();

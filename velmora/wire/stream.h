@@ -25,7 +25,7 @@ public:
     SkarnWriteStream& operator=(const SkarnWriteStream&) = delete;
 
     void WriteU8(uint8_t value) { *Claim(1) = value; }
-    void WriteI8(int8_t value) { WriteU8(static_cast<uint8_t>(value)); }
+    void WriteI8(int8_t value) { WriteU8(uint8_t(value)); }
     void WriteU16(uint16_t value) { WriteLittle(value); }
     void WriteI16(int16_t value) { WriteLittle(value); }
     void WriteU32(uint32_t value) { WriteLittle(value); }
@@ -35,15 +35,15 @@ public:
     void WriteLEB(uint64_t value) {
         Reserve(10);
         uint8_t* at = _at;
-        for (; value > 0x7F; value >>= 7) *at++ = static_cast<uint8_t>(value | 0x80);
-        *at++ = static_cast<uint8_t>(value);
+        for (; value > 0x7F; value >>= 7) *at++ = uint8_t(value | 0x80);
+        *at++ = uint8_t(value);
         _at = at;
     }
     void WriteILEB(int32_t value) {
         Reserve(5);
         uint8_t* at = _at;
-        for (; value < -64 || value > 63; value >>= 7) *at++ = static_cast<uint8_t>(value | 0x80);
-        *at++ = static_cast<uint8_t>(value & 0x7F);
+        for (; value < -64 || value > 63; value >>= 7) *at++ = uint8_t(value | 0x80);
+        *at++ = uint8_t(value & 0x7F);
         _at = at;
     }
     void WriteString(std::string_view text) { WriteVarBytes({reinterpret_cast<const uint8_t*>(text.data()), text.size()}); }
@@ -64,10 +64,10 @@ public:
 
     /// Makes room for more bytes and writes none.
     void Reserve(size_t count) {
-        if (count > static_cast<size_t>(_end - _at)) Grow(count);
+        if (count > size_t(_end - _at)) Grow(count);
     }
     void Reset() { Place(0); }
-    size_t length() const { return static_cast<size_t>(_at - _bytes.data()); }
+    size_t length() const { return size_t(_at - _bytes.data()); }
     size_t capacity() const { return _bytes.size(); }
     /// What is written so far; good until the next write.
     SkarnSpan span() const { return {_bytes.data(), length()}; }
@@ -105,19 +105,19 @@ public:
         if (_at == _end) FailPastEnd();
         return *_at++;
     }
-    int8_t ReadI8() { return static_cast<int8_t>(ReadU8()); }
+    int8_t ReadI8() { return int8_t(ReadU8()); }
     uint16_t ReadU16() { return ReadLittle<uint16_t>(); }
     int16_t ReadI16() { return ReadLittle<int16_t>(); }
     uint32_t ReadU32() { return ReadLittle<uint32_t>(); }
     int64_t ReadI64() { return ReadLittle<int64_t>(); }
     float ReadF32() { return std::bit_cast<float>(ReadLittle<uint32_t>()); }
     double ReadF64() { return std::bit_cast<double>(ReadLittle<uint64_t>()); }
-    uint32_t ReadLEB() { return static_cast<uint32_t>(ReadGroups(5).value); }
+    uint32_t ReadLEB() { return uint32_t(ReadGroups(5).value); }
     uint64_t ReadLEB64() { return ReadGroups(10).value; }
     int32_t ReadILEB() {
         const auto [value, bits] = ReadGroups(5);
         const unsigned unused = bits < 32 ? 32 - bits : 0;  // the sign is the topmost bit that came
-        return static_cast<int32_t>(static_cast<uint32_t>(value) << unused) >> unused;
+        return int32_t(uint32_t(value) << unused) >> unused;
     }
     /// Valid UTF-8, whatever arrived.
     std::string ReadString();
@@ -145,8 +145,8 @@ public:
     uint32_t ReadCount(size_t leastSize = 1);
 
     /// The position from the start of the content.
-    size_t offset() const { return static_cast<size_t>(_at - _content.data()); }
-    size_t Left() const { return static_cast<size_t>(_end - _at); }
+    size_t offset() const { return size_t(_at - _content.data()); }
+    size_t Left() const { return size_t(_end - _at); }
     SkarnSpan content() const { return _content; }
     SkarnSpan Rest() const { return {_at, Left()}; }
     void Reset() {
@@ -173,7 +173,7 @@ private:
         for (unsigned bits = 0; bits < 7 * most; bits += 7) {
             if (at == _end) FailPastEnd();
             const uint8_t next = *at++;
-            value |= static_cast<uint64_t>(next & 0x7F) << bits;
+            value |= uint64_t(next & 0x7F) << bits;
             if (next >= 0x80) continue;
             _at = at;
             return {value, bits + 7};
@@ -206,7 +206,7 @@ void SkarnWriteStream::WriteList(const std::vector<T>& items) {
 template <class T>
 void SkarnReadStream::ReadList(std::vector<T>& items) {
     items.clear();
-    for (uint32_t left = ReadCount(); left; left--) {
+    for (uint32_t left = ReadCount(); left; --left) {
         if constexpr (std::same_as<T, std::string>)
             items.push_back(ReadString());
         else if constexpr (std::same_as<T, Fixed>)

@@ -1,7 +1,7 @@
 #include "zorva_core/core/core.h"
 #include "velmora/errors.h"
-#include "zorva_core/core/time_extensions.h"
-#include "zorva_core/core/world_extensions.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/world/time_extensions.h"
 
 namespace Zorva {
 

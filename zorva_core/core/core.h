@@ -2,12 +2,12 @@
 #include <optional>
 #include "velmora/inject.h"
 #include "zorva_core/core/client_tick.h"
-#include "zorva_core/core/live_system.h"
-#include "zorva_core/core/local_save.h"
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/core/sync_system.h"
 #include "zorva_core/core/tick_system.h"
-#include "zorva_core/core/zorva_ops.h"
+#include "zorva_core/ops/zorva_ops.h"
+#include "zorva_core/save/local_save.h"
+#include "zorva_core/session/live_system.h"
+#include "zorva_core/session/sync_system.h"
+#include "zorva_core/world/refs_world.h"
 
 namespace Zorva {
 

@@ -8,7 +8,7 @@
 #include "velmora/test_ports.h"
 #include "velmora/wire/json.h"
 #include "velmora/wire/transport/client.h"
-#include "zorva_core/core/test_server.h"
+#include "zorva_core/session/test_server.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Zorva {
@@ -26,7 +26,7 @@ struct MemoryStorage : IZorvaStorage {
     Dict Load() override { return save; }
     void Save(SkarnSpan data) override {
         save = *SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(data.data()), data.size()});
-        saves++;
+        ++saves;
     }
     void PutAside() override { save = {}; }
 };
@@ -184,7 +184,7 @@ TEST_F(CoreTest, ThreeFailuresInARowEndTheSession) {
     LoadDesignData(core);
     for (const bool isTcpAllowed : {true, false}) {
         core.Run({}, isTcpAllowed);
-        for (int frame = 0; frame < 10; frame++) core.Update();
+        for (int frame = 0; frame < 10; ++frame) core.Update();
         EXPECT_EQ(core.sessionStatus(), SessionStatus::Down);
     }
     EXPECT_EQ(dead.policies, "UTTUUU");
@@ -204,8 +204,8 @@ struct OnlineCoreTest : CoreTest {
         LoadDesignData(core);
         refs.LoadFrom(DATA_FOLDER);
         server.emplace(clock, log, sockets, refs, secret);
-        for (int tries = 0; tries < 20; tries++) {
-            port = static_cast<uint16_t>(20000 + (getpid() * 31 + tries * 997) % 12000);
+        for (int tries = 0; tries < 20; ++tries) {
+            port = uint16_t(20000 + (getpid() * 31 + tries * 997) % 12000);
             log.errors.clear();
             try {
                 server->transport.Start(port);
@@ -227,7 +227,7 @@ struct OnlineCoreTest : CoreTest {
         for (; ms > 0; ms -= 20) Frame();
     }
     bool AwaitOnline() {
-        for (int frame = 0; frame < 500; frame++, Frame())
+        for (int frame = 0; frame < 500; ++frame, Frame())
             if (core.sessionStatus() == SessionStatus::Online) return true;
         return false;
     }
@@ -237,7 +237,7 @@ struct OnlineCoreTest : CoreTest {
 TEST_F(OnlineCoreTest, TheServerKnowsTheWorldAndGivesItBack) {
     auto screens = std::make_shared<ReactiveSystem>();
     int told = 0;
-    const auto watch = screens->Bind(core.world().me, User::money, [&] { told++; });
+    const auto watch = screens->Bind(core.world().me, User::money, [&] { ++told; });
     core.clientSystemContainer().SetSystem(screens);
 
     const Tick snapshot = server->world.currentTick;
@@ -255,7 +255,7 @@ TEST_F(OnlineCoreTest, TheServerKnowsTheWorldAndGivesItBack) {
     EXPECT_EQ(server->packets.size(), 2);
 
     isServerThere = false;
-    for (int i = 0; i < 450; i++) Frame(100);
+    for (int i = 0; i < 450; ++i) Frame(100);
     EXPECT_EQ(core.sessionStatus(), SessionStatus::Connecting);
     EXPECT_EQ(told, 2);
     isServerThere = true;
@@ -327,7 +327,7 @@ TEST_F(OnlineCoreTest, AHostileServerOnlyEndsTheSession) {
     for (const auto& [what, type, body, isError] : cases) {
         ASSERT_TRUE(AwaitOnline()) << what;
         log.errors.clear();
-        server->Send(static_cast<ServerPacketType>(type), body);
+        server->Send(ServerPacketType(type), body);
         Play(200);
         EXPECT_EQ(log.errors.size(), isError) << what;
     }
@@ -338,7 +338,7 @@ TEST_F(OnlineCoreTest, AHostileServerOnlyEndsTheSession) {
         server->channel->Close();
         core.Stop();
         core.Run(core.creds(), true);
-        for (int frame = 0; frame < 100 && core.sessionStatus() != SessionStatus::Syncing; frame++) Frame();
+        for (int frame = 0; frame < 100 && core.sessionStatus() != SessionStatus::Syncing; ++frame) Frame();
         log.errors.clear();
         server->Send(ServerPacketType::RealWorld, body);
         Play(60);

@@ -24,7 +24,7 @@ void TickSystem::Execute() {
     for (; left <= 0; left += TickMs) {
         _space.tickTimeMs += TickMs;
         time.clientTick = time.clientTick + 1;
-        _space.delay++;
+        ++_space.delay;
         if (!_space.live.isEmpty()) {
             _server.Execute();
             isServerTick = true;
@@ -32,8 +32,8 @@ void TickSystem::Execute() {
         _client.Execute();
     }
     if (isServerTick) _space.delay = 0;
-    time.clientRestFrac = static_cast<float>(left) / TickMs;
-    time.serverRestFrac = time.clientRestFrac - static_cast<float>(_space.delay);
+    time.clientRestFrac = float(left) / TickMs;
+    time.serverRestFrac = time.clientRestFrac - float(_space.delay);
 }
 
 void TickSystem::Start() {

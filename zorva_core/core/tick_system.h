@@ -1,6 +1,6 @@
 #pragma once
 #include "velmora/ecs/system.h"
-#include "zorva_core/core/system_space.h"
+#include "zorva_core/session/system_space.h"
 
 namespace Zorva {
 

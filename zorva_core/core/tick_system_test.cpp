@@ -87,7 +87,7 @@ TEST_F(TickSystemTest, ALongStallEndsTheSessionUnlessItIsHeld) {
 
 TEST_F(TickSystemTest, NewsOfOthersComesFirstAndOnceATick) {
     const uint8_t message[] = {1, 2, 3};
-    for (int i = 0; i < 2; i++) space.live.Enqueue(message);
+    for (int i = 0; i < 2; ++i) space.live.Enqueue(message);
     EXPECT_EQ(Frame(350), "scscc");
     EXPECT_FLOAT_EQ(space.time.serverRestFrac, 0.5f);
     EXPECT_EQ(Frame(200), "cc");
@@ -98,7 +98,7 @@ TEST(LiveQueue, AServerCannotFillTheMemory) {
     LiveQueue queue;
     const std::vector<uint8_t> message(60'000);
     const auto flood = [&] {
-        for (int i = 0; i < 1000; i++) queue.Enqueue(message);
+        for (int i = 0; i < 1000; ++i) queue.Enqueue(message);
     };
     EXPECT_THROW(flood(), OutOfRangeError);
     queue.Clear();

@@ -1,8 +1,8 @@
 #pragma once
-#include "zorva_core/core/arena.h"
-#include "zorva_core/core/test_world.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/item_info.h"
+#include "zorva_core/world/arena.h"
+#include "zorva_core/world/test_world.h"
 
 namespace Zorva {
 
@@ -19,8 +19,7 @@ struct RulesTest : TestWorld {
     }
     static void Fill(Bag bag, const Content& content) {
         bag.SetSize(content.size());
-        for (size_t i = 0; i < content.size(); i++)
-            bag.Set(i, {.itemId = static_cast<int16_t>(content[i].first), .count = content[i].second});
+        for (size_t i = 0; i < content.size(); ++i) bag.Set(i, {.itemId = int16_t(content[i].first), .count = content[i].second});
     }
 };
 

@@ -1,7 +1,7 @@
 #include "zorva_core/rules/world_rules.h"
 #include <algorithm>
-#include "zorva_core/core/world.h"
-#include "zorva_core/rules/upkeep_rules.h"
+#include "zorva_core/rules/upkeep/upkeep_rules.h"
+#include "zorva_core/world/world.h"
 
 namespace Zorva {
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "zorva_core/core/rule.h"
+#include "zorva_core/rules/rule.h"
 
 namespace Zorva {
 

@@ -1,12 +1,9 @@
 #include "zorva_core/scripts/game_nodes.h"
 #include <algorithm>
 #include <optional>
-#include "zorva_core/core/refs_world.h"
-#include "zorva_core/rules/tome_rules.h"
-#include "zorva_core/rules/pass_rules.h"
-#include "zorva_core/rules/user_rules.h"
-#include "zorva_core/scripts/pools.h"
-#include "zorva_core/scripts/scripted_stack.h"
+#include "zorva_core/rules/player/pass_rules.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/field.h"
@@ -16,6 +13,9 @@
 #include "zorva_core/spaces/task_info.h"
 #include "zorva_core/spaces/tome.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/pools.h"
+#include "zorva_core/world/refs_world.h"
+#include "zorva_core/world/scripted_stack.h"
 
 namespace Zorva {
 namespace {
@@ -64,7 +64,7 @@ public:
         auto bag = GetInventory(context, _target, _inventory);
         if (!bag) return false;
         InventoryStack stack = _stack.Eval(context);
-        const auto& item = _refs.items[static_cast<uint32_t>(stack.itemId)];
+        const auto& item = _refs.items[uint32_t(stack.itemId)];
         if (!item) return false;
         const uint32_t limit = item[ItemInfo::stackable].limit;
         while (!stack.IsEmpty()) {
@@ -106,7 +106,7 @@ public:
 
 private:
     static void Add(SeriesValue& series, Result amount) {
-        if (const int64_t whole = Fixed::Floor(amount); whole > 0) series.Add(static_cast<uint32_t>(whole));
+        if (const int64_t whole = Fixed::Floor(amount); whole > 0) series.Add(uint32_t(whole));
     }
     const NodePtr _coins, _creds, _tokens;
 };

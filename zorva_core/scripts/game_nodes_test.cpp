@@ -1,7 +1,5 @@
 #include "zorva_core/scripts/game_nodes.h"
-#include "zorva_core/core/test_world.h"
 #include "zorva_core/scripts/game_syntax.h"
-#include "zorva_core/scripts/pools.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/color_info.h"
@@ -11,6 +9,8 @@
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/task_info.h"
 #include "zorva_core/spaces/tome.h"
+#include "zorva_core/world/pools.h"
+#include "zorva_core/world/test_world.h"
 
 namespace Zorva {
 namespace {

@@ -29,7 +29,7 @@ struct TestWorld : ISpaceProvider {
     Space<Field> field{now};
 
     SpaceCore* GetSpace(uint32_t id) override { return id == 3 ? &users : id == 13 ? static_cast<SpaceCore*>(&locations) : nullptr; }
-    void Tock() { now.value++; }
+    void Tock() { ++now.value; }
 };
 
 std::string Changes(SpaceCore& space) {
@@ -54,7 +54,7 @@ std::string Everything(const Space<Location>& locations) {
 
 uint32_t Below(size_t end) {
     static std::minstd_rand random;
-    return static_cast<uint32_t>(random() % end);
+    return uint32_t(random() % end);
 }
 
 /// Gives the entity a component or takes one away, also within its arena.
@@ -114,7 +114,7 @@ TEST_F(EntitiesTest, SharedDataMarksEveryOwnerOnce) {
 TEST_F(EntitiesTest, AnArenaMarksItsLocationAndLeavesNothingBehind) {
     int made = 0;
     locations.SetNestedFactory([&](Entity<Location>&) {
-        made++;
+        ++made;
         return std::make_shared<Space<Field>>(now);
     });
     auto& location = locations.Create().Ensure(Location::field);
@@ -147,7 +147,7 @@ TEST_F(EntitiesTest, AnArenaInPlaceOfAnotherIsToldOnce) {
     location.Remove(Location::field).Edit(Location::field).Create();
     EXPECT_EQ(Changes(locations), Hex("0D 01 7E 02 01 00 00 00 00"));
     location.Remove(Location::field);
-    now.value--;  // a new session may begin with an earlier tick
+    --now.value;  // a new session may begin with an earlier tick
     auto& arena = location.Edit(Location::field);
     Tock();
     arena.Create();
@@ -156,10 +156,10 @@ TEST_F(EntitiesTest, AnArenaInPlaceOfAnotherIsToldOnce) {
 
 TEST_F(EntitiesTest, TheOtherSideFollowsEveryTick) {
     TestWorld server;
-    for (int tick = 0; tick < 3000; tick++) {
+    for (int tick = 0; tick < 3000; ++tick) {
         Tock();
         server.Tock();
-        for (int i = 0; i < 4; i++) {
+        for (int i = 0; i < 4; ++i) {
             EntityCore& location = locations.Ensure(1 + Below(3));
             Below(5) ? ChangeSomething(location) : location.Destroy();
         }
@@ -173,7 +173,7 @@ TEST_F(EntitiesTest, TheOtherSideFollowsEveryTick) {
 }
 
 TEST_F(EntitiesTest, GroupsFollowWhatTheRuleDoes) {
-    for (uint32_t i = 1; i <= 130; i++) field.Create().Set(Field::counter, {i});
+    for (uint32_t i = 1; i <= 130; ++i) field.Create().Set(Field::counter, {i});
     for (const uint32_t id : {2u, 3u, 64u, 129u}) field[id].Set(Field::stun, {1});
     std::vector<uint32_t> seen;
     for (auto [agent, stun, counter] : field.With(Field::stun, Field::counter)) {
@@ -290,15 +290,15 @@ TEST_F(EntitiesTest, HostileMessagesEndInAnErrorAndCostNoMemory) {
 TEST_F(EntitiesTest, AMessageMakesNoMoreArenasThanAWorldHas) {
     size_t made = 0;
     locations.SetNestedFactory([&](Entity<Location>&) {
-        made++;
+        ++made;
         return std::make_shared<Space<Field>>(now);
     });
     std::vector<uint8_t> message{13, 1};
-    for (int i = 0; i < 40'000; i++) message.insert(message.end(), {2, 0, 0x7E});
+    for (int i = 0; i < 40'000; ++i) message.insert(message.end(), {2, 0, 0x7E});
     message.insert(message.end(), {0, 0, 0});
     SkarnReadStream in(message);
     EXPECT_THROW(ReadSpaces(in, *this), OutOfRangeError);
-    EXPECT_LE(made, SpaceCore::kMaxLiveSpaces);
+    EXPECT_LE(made, SpaceCore::maxLiveSpaces);
     Tock();
     locations.Ensure(2).Edit(Location::field).Create();
 }

@@ -49,7 +49,7 @@ struct Line {
         for (const int64_t end = network.nowMs + ms; network.nowMs < end;) Frame();
     }
     std::shared_ptr<ISkarnNetChannel> Accept() {
-        for (int i = 0; i < 300; i++, Frame())
+        for (int i = 0; i < 300; ++i, Frame())
             if (auto channel = server.TryAccept()) return channel;
         return nullptr;
     }
@@ -62,8 +62,8 @@ public:
         : _network(network), _from(from), _to(to), _most(most) {}
 
     void Say() {
-        Bytes message(1 + _network.Random(_network.Random(2) ? 100 : static_cast<uint32_t>(_most)));
-        for (uint8_t& byte : message) byte = static_cast<uint8_t>(_network.Random(256));
+        Bytes message(1 + _network.Random(_network.Random(2) ? 100 : uint32_t(_most)));
+        for (uint8_t& byte : message) byte = uint8_t(_network.Random(256));
         if (_from.isStable() && _from.TrySend(message)) _expected.push_back(message);
     }
     void Hear() {
@@ -71,7 +71,7 @@ public:
             ASSERT_FALSE(_expected.empty());
             ASSERT_TRUE(std::ranges::equal(*message, _expected.front()));
             _expected.pop_front();
-            heard++;
+            ++heard;
         }
     }
     bool IsOver() const { return _expected.empty(); }
@@ -95,7 +95,7 @@ TEST_P(Channels, EveryConnectionCarriesItsMessagesWhateverIsStillUnderWay) {
     line.network.lossPercent = 20;
     line.network.repeatPercent = 20;
     line.network.mostDelayMs = 100;
-    for (int connection = 0; connection < 6; connection++) {
+    for (int connection = 0; connection < 6; ++connection) {
         ISkarnNetChannel& mine = line.Connect(GetParam());
         const auto theirs = line.Accept();
         ASSERT_TRUE(theirs);
@@ -104,7 +104,7 @@ TEST_P(Channels, EveryConnectionCarriesItsMessagesWhateverIsStillUnderWay) {
 
         Talk up(line.network, mine, *theirs, 5000);
         Talk down(line.network, *theirs, mine, 65535);
-        for (int frame = 0; frame < 600 && !(frame > 200 && up.IsOver() && down.IsOver()); frame++) {
+        for (int frame = 0; frame < 600 && !(frame > 200 && up.IsOver() && down.IsOver()); ++frame) {
             if (frame < 200 && frame % 6 == 0) up.Say(), down.Say();
             line.Frame();
             up.Hear();
@@ -168,7 +168,7 @@ TEST(Udp, AcknowledgesSoonWhenThereIsNothingElseToSay) {
 TEST(Udp, TheServerKeepsTheChannelThatTheClientTookAndFollowsItsAddress) {
     Line line;
     ISkarnNetChannel& mine = line.Connect(SkarnNetPolicy::Udp);
-    for (int i = 0; i < 70; i++) line.ClientFrame(16);
+    for (int i = 0; i < 70; ++i) line.ClientFrame(16);
     const auto theirs = line.Accept();
     ASSERT_TRUE(theirs);
     EXPECT_EQ(line.server.channelCount(), 3u);
@@ -191,7 +191,7 @@ TEST(Udp, TheServerKeepsTheChannelThatTheClientTookAndFollowsItsAddress) {
 TEST_P(Channels, TheNewestChannelOfAUserWins) {
     Line line;
     std::shared_ptr<ISkarnNetChannel> last;
-    for (int i = 0; i < 3; i++) {
+    for (int i = 0; i < 3; ++i) {
         line.Connect(GetParam());
         const auto next = line.Accept();
         ASSERT_TRUE(next);
@@ -227,7 +227,7 @@ TEST_P(Channels, AFloodOfConnectsIsCappedAndPasses) {
     std::vector<std::unique_ptr<ISkarnNetStream>> streams;
     line.Connect(GetParam());
     const auto connect = line.network.sent.empty() ? FakeNetwork::Datagram() : line.network.sent.front();
-    for (int i = 0; i < 1100; i++) {
+    for (int i = 0; i < 1100; ++i) {
         if (GetParam() == SkarnNetPolicy::Udp)
             line.network.Send(connect);
         else
@@ -271,11 +271,11 @@ TEST(Tcp, RefusesWhatNoFrameHoldsAndGivesUpAPeerThatDoesNotRead) {
     EXPECT_EQ(*std::ranges::min_element(*message), 3);
 
     // What the host does not take stays with the network, and nothing is lost.
-    for (uint8_t i = 1; i <= 5; i++) {
+    for (uint8_t i = 1; i <= 5; ++i) {
         EXPECT_TRUE(channel.TrySend(Bytes(60000, i)));
         line.Run(1000);
     }
-    for (uint8_t i = 1; i <= 5; i++, line.Run(1000)) {
+    for (uint8_t i = 1; i <= 5; ++i, line.Run(1000)) {
         const auto next = theirs->TryRecv(buffer);
         ASSERT_TRUE(next);
         EXPECT_EQ(next->back(), i);
@@ -283,7 +283,7 @@ TEST(Tcp, RefusesWhatNoFrameHoldsAndGivesUpAPeerThatDoesNotRead) {
 
     line.network.tcpRoom = 100000;
     int taken = 0;
-    while (taken < 10 && channel.TrySend(Bytes(60000))) taken++;
+    while (taken < 10 && channel.TrySend(Bytes(60000))) ++taken;
     EXPECT_EQ(taken, 3);  // 100,000 bytes on the way, 131,072 here
     EXPECT_TRUE(channel.IsClosed());
 }
@@ -319,7 +319,7 @@ TEST(Wire, ConnectsAndParcelsHaveTheirLayout) {
     const auto stream = listener->Accept();
     Bytes arrived(100);
     size_t count = 0;
-    for (int i = 0; i < 10; i++) count += stream->Receive(std::span(arrived).subspan(count));
+    for (int i = 0; i < 10; ++i) count += stream->Receive(std::span(arrived).subspan(count));
     arrived.resize(count);
     EXPECT_EQ(arrived, after(after({24, 0}, sealed(hello)), {0, 0}));
 }

@@ -21,7 +21,7 @@ SkarnNetClient::SkarnNetClient(const ITimer& timer, IQXLogger& logger, ISkarnNet
 ISkarnNetChannel& SkarnNetClient::Connect(const Guid& user, SkarnSpan auth, const IpEndPoint& endPoint, SkarnNetPolicy policy) {
     _channel->Close();
     const SkarnHello hello{
-        .time = static_cast<uint32_t>(_nowMs / 100) + SkarnChecksum::kConnectTimeOffset, .user = user, .auth = {auth.begin(), auth.end()}};
+        .time = uint32_t(_nowMs / 100) + SkarnChecksum::connectTimeOffset, .user = user, .auth = {auth.begin(), auth.end()}};
     if (policy == SkarnNetPolicy::Udp) {
         _udp.Connect(hello, endPoint, _nowMs);
         _channel = &_udp;
@@ -57,7 +57,7 @@ void SkarnNetClient::UdpChannel::SendConnect(int64_t nowMs) {
     _hello.Write(datagram);
     _net.Send(datagram.span(), _peer);
     _lastSendMs = nowMs;
-    _attempts++;
+    ++_attempts;
 }
 
 void SkarnNetClient::UdpChannel::ExecuteSend(int64_t nowMs) {

@@ -16,7 +16,7 @@ using Bytes = std::vector<uint8_t>;
 struct QuietLog : IQXLogger {
     std::atomic<int> errors = 0;
     void Log(std::string_view) override {}
-    void LogError(std::string_view) override { errors++; }
+    void LogError(std::string_view) override { ++errors; }
 };
 
 const Bytes Secret(16, 0x5A);
@@ -27,8 +27,8 @@ constexpr std::array<uint8_t, 16> Local6{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 
 class Loopback : public testing::Test {
 protected:
     void SetUp() override {
-        for (int tries = 0; tries < 20; tries++) {
-            port = static_cast<uint16_t>(20000 + (getpid() * 31 + tries * 997) % 12000);  // below those that the system gives away
+        for (int tries = 0; tries < 20; ++tries) {
+            port = uint16_t(20000 + (getpid() * 31 + tries * 997) % 12000);  // below those that the system gives away
             log.errors = 0;
             try {
                 server.Start(port);
@@ -50,7 +50,7 @@ protected:
     }
     template <class Condition>
     bool Await(Condition isMet) {
-        for (int frame = 0; frame < 2000; frame++, Frame())
+        for (int frame = 0; frame < 2000; ++frame, Frame())
             if (isMet()) return true;
         return false;
     }
@@ -72,14 +72,14 @@ TEST_F(Loopback, ConnectsAgainAndAgainAndCarriesEveryMessage) {
                  {SkarnNetPolicy::Udp, {Local6, port, true}},
                  {SkarnNetPolicy::Tcp, {Local6, port, true}}};
     Bytes buffer(72576);
-    for (int connection = 0; connection < 12; connection++) {
+    for (int connection = 0; connection < 12; ++connection) {
         const auto& [policy, endPoint] = cases[connection % 4];
         ISkarnNetChannel& mine = client.Connect({{uint8_t(connection % 3)}}, Secret, endPoint, policy);
         std::shared_ptr<ISkarnNetChannel> theirs;
         ASSERT_TRUE(Await([&] { return (theirs = server.TryAccept()) != nullptr; })) << endPoint.ToString();
 
-        for (int i = 0; i < 20; i++) {
-            const Bytes question(1 + i * 100, static_cast<uint8_t>(i)), answer(1 + i * 3000, static_cast<uint8_t>(~i));
+        for (int i = 0; i < 20; ++i) {
+            const Bytes question(1 + i * 100, uint8_t(i)), answer(1 + i * 3000, uint8_t(~i));
             ASSERT_TRUE(mine.TrySend(question));
             const auto isSame = [&](std::optional<SkarnSpan> got, const Bytes& sent) { return got && std::ranges::equal(*got, sent); };
             ASSERT_TRUE(Await([&] { return isSame(theirs->TryRecv(buffer), question); }));
@@ -98,7 +98,7 @@ TEST(SocketThreads, WaitOutALastingError) {
         void Wait() override {}
         void SendTo(SkarnSpan, const IpEndPoint&) override {}
         size_t ReceiveFrom(std::span<uint8_t>, IpEndPoint&) override {
-            calls++;
+            ++calls;
             throw SocketError("No network");
         }
     };

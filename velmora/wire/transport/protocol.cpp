@@ -67,9 +67,9 @@ bool SkarnProtocol::TryRead(SkarnSpan body, int64_t nowMs) {
         const SkarnSpan bytes = in.ReadBytes(in.ReadLEB64());
         if (count > SkarnChunks::MaxPerMessage || distance >= sendHead || bytes.empty() || bytes.size() > SkarnChunks::Size)
             throw ParseError("Malformed chunk");
-        const auto index = static_cast<uint32_t>(sendHead - distance);
+        const auto index = uint32_t(sendHead - distance);
         _hasNewChunks = true;
-        if (_recvQueue.Put(index, static_cast<uint32_t>(count), bytes) != SkarnRecvQueue::PutResult::Ok) {
+        if (_recvQueue.Put(index, uint32_t(count), bytes) != SkarnRecvQueue::PutResult::Ok) {
             _logger.LogError(
                 Format("Put failed CapacityExceeded index={0} mask={1}, span={2} {3}", index, count, bytes.size(), _recvQueue));
             return false;

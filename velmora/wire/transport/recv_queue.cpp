@@ -11,18 +11,18 @@ SkarnRecvQueue::PutResult SkarnRecvQueue::Put(uint32_t index, uint32_t count, Sk
         if (_ackSize + ahead > SkarnChunks::Window) return PutResult::CapacityExceeded;
         if (_size + ahead > SkarnChunks::Window) return PutResult::Ok;
         while (_head < index) At(++_head).hasArrived = false;
-        _size += static_cast<uint32_t>(ahead);
-        _ackSize += static_cast<uint32_t>(ahead);
+        _size += uint32_t(ahead);
+        _ackSize += uint32_t(ahead);
     }
     const bool isHandedOut = _head - index >= _size;
     Slot& slot = At(index);
     if (isHandedOut || slot.hasArrived) return PutResult::Ok;
 
     std::ranges::copy(bytes, slot.bytes.begin());
-    slot.length = static_cast<uint16_t>(bytes.size());
-    slot.count = static_cast<uint8_t>(count);
+    slot.length = uint16_t(bytes.size());
+    slot.count = uint8_t(count);
     slot.hasArrived = true;
-    while (_ackSize > 0 && At(_head - _ackSize + 1).hasArrived) _ackSize--;
+    while (_ackSize > 0 && At(_head - _ackSize + 1).hasArrived) --_ackSize;
     return PutResult::Ok;
 }
 
@@ -33,18 +33,18 @@ std::optional<SkarnSpan> SkarnRecvQueue::TryRead(std::span<uint8_t> buffer) {
 
     const uint32_t end = first + At(first).count;
     size_t length = 0;
-    for (uint32_t index = first; index < end; index++) length += At(index).length;
+    for (uint32_t index = first; index < end; ++index) length += At(index).length;
     if (length > buffer.size()) throw OutOfRangeError("The buffer is too small for the message");
 
     auto to = buffer.begin();
-    for (uint32_t index = first; index < end; index++) to = std::ranges::copy_n(At(index).bytes.begin(), At(index).length, to).out;
+    for (uint32_t index = first; index < end; ++index) to = std::ranges::copy_n(At(index).bytes.begin(), At(index).length, to).out;
     _size = _head - end + 1;
     return buffer.first(length);
 }
 
 uint64_t SkarnRecvQueue::mask() const {
     uint64_t mask = 0;
-    for (uint32_t k = 0; k < _ackSize; k++) mask |= uint64_t{!At(_head - k).hasArrived} << k;
+    for (uint32_t k = 0; k < _ackSize; ++k) mask |= uint64_t{!At(_head - k).hasArrived} << k;
     return mask;
 }
 

@@ -147,7 +147,7 @@ void SkarnNetServer::UdpChannel::ExecuteSend(int64_t nowMs) {
         SkarnChecksum::WriteChecksum(reply, _hello.auth);
         _net.Send(reply.span(), _peer);
         _lastSendMs = nowMs;
-        _replies++;
+        ++_replies;
     }
 }
 

@@ -97,7 +97,7 @@ public:
         if (length < 0 && !IsForLater(errno)) Fail("Cannot receive");
         if (length <= 0) return 0;
         sender = address.ToEndPoint();
-        return static_cast<size_t>(length);
+        return size_t(length);
     }
     void SendTo(SkarnSpan datagram, const IpEndPoint& to) override {
         Address address(to);
@@ -124,14 +124,14 @@ public:
     size_t Send(SkarnSpan bytes) override {
         const ssize_t count = send(_handle.get(), bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (count < 0 && !IsForLater(errno)) Fail("Cannot send");
-        return static_cast<size_t>(std::max<ssize_t>(count, 0));
+        return size_t(std::max<ssize_t>(count, 0));
     }
     size_t Receive(std::span<uint8_t> buffer) override {
         if (buffer.empty()) return 0;
         const ssize_t count = recv(_handle.get(), buffer.data(), buffer.size(), 0);
         if (count < 0 && !IsForLater(errno)) Fail("Cannot receive");
         if (count == 0) throw SocketError("Closed by the other side");
-        return static_cast<size_t>(std::max<ssize_t>(count, 0));
+        return size_t(std::max<ssize_t>(count, 0));
     }
 
 private:

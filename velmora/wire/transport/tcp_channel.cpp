@@ -28,15 +28,15 @@ void SkarnTcpChannel::ExecuteSend(int64_t nowMs) {
 }
 
 void SkarnTcpChannel::WriteFrame(SkarnSpan message) {
-    _outgoing.push_back(static_cast<uint8_t>(message.size()));
-    _outgoing.push_back(static_cast<uint8_t>(message.size() >> 8));
+    _outgoing.push_back(uint8_t(message.size()));
+    _outgoing.push_back(uint8_t(message.size() >> 8));
     _outgoing.insert(_outgoing.end(), message.begin(), message.end());
 }
 
 void SkarnTcpChannel::Flush() {
     try {
         const size_t sent = _stream->Send(_outgoing);
-        _outgoing.erase(_outgoing.begin(), _outgoing.begin() + static_cast<ptrdiff_t>(sent));
+        _outgoing.erase(_outgoing.begin(), _outgoing.begin() + ptrdiff_t(sent));
         if (_outgoing.size() > MaxOutgoing) Close();
     } catch (const SocketError&) {
         Close();

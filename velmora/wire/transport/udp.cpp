@@ -8,7 +8,7 @@ namespace Velmora {
 void SkarnNetUdp::Start(uint16_t port) {
     Stop();
     for (const auto family : {SkarnNetFamily::IPv4, SkarnNetFamily::IPv6}) {
-        Line& line = _lines[static_cast<size_t>(family)];
+        Line& line = _lines[size_t(family)];
         try {
             line.socket = _sockets.Bind(family, port);
         } catch (const SocketError& error) {

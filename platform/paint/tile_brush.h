@@ -1,0 +1,29 @@
+#pragma once
+#include "platform/paint/painter.h"
+
+namespace Platform {
+
+/// Paints commands into one tile of a picture in memory.
+class TileBrush {
+public:
+    static constexpr int width = 320, height = 90;  // wide ones: what crosses a border is measured anew on each side
+
+    /// Clears the tile. `pixels` are those of the whole picture.
+    TileBrush(const Painter& painter, uint32_t* pixels, const PixelRect& tile);
+    void Paint(const Painter::Command& command);
+
+private:
+    void Box(const Painter::Command& command, const PixelRect& area);
+    void SoftBox(const Painter::Command& command, const PixelRect& area);
+    void Ring(const Painter::Command& command, const PixelRect& area);
+    void Shape(const Painter::Command& command, const PixelRect& area);
+    void Text(const Painter::Command& command, const PixelRect& area);
+    void Picture(const Painter::Command& command, const PixelRect& area);
+    uint32_t* Row(int y) { return _pixels + size_t(y) * size_t(_painter.Width()); }
+
+    const Painter& _painter;
+    uint32_t* _pixels;
+    PixelRect _tile;
+};
+
+}  // namespace Platform

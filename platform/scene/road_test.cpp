@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "platform/paint/pictures.h"
+#include "platform/paint/raster.h"
+#include "platform/scene/road.h"
+
+using namespace Platform;
+
+/// Through all districts, hours, weathers and speeds, with every car at every distance.
+TEST(Road, CanBePaintedAnywhere) {
+    Fonts fonts;
+    Pictures pictures("");
+    Painter painter(fonts, pictures);
+    Raster raster;
+    std::vector<uint32_t> last;
+    for (int i = 0; i < 48; ++i) {
+        Road road{.hour = float(i % 25), .rain = float(i % 3) / 2, .eye = {float(i % 6) * 4 - 10, 1.95f, float(i) * 71.3f - 100}};
+        road.angle = 55 + float(i % 19), road.speed = float(i % 10) * 6, road.time = float(i) * 1.7f;
+        for (const std::string_view key :
+             {"RacerCar_01", "RacerCar_02", "RacerCar_03", "RacerCarTraffic_01", "RacerCarTraffic_02", "RacerCarTraffic_03", "?"})
+            for (int k = 0; k < 6; ++k)
+                road.cars.push_back({.key = key,
+                                     .place = {float(k) * 4 - 10, road.eye.z - 5 + float(road.cars.size()) * 2.3f},
+                                     .isOncoming = k < 3,
+                                     .isBraking = k == 4,
+                                     .isMarked = k == 5});
+        painter.Start(640, 360, 0.5f);
+        road.Paint(painter, {0, 0, 1280, 720});
+        raster.Paint(painter);
+        EXPECT_NE(raster.Pixels(), last);
+        last = raster.Pixels();
+        raster.Forget();
+        painter.Start(640, 360, 0.5f);
+        road.Paint(painter, {0, 0, 1280, 720});
+        raster.Paint(painter);
+        ASSERT_EQ(raster.Pixels(), last) << "the same road looks the same each time";
+    }
+}

@@ -1,0 +1,190 @@
+#include <algorithm>
+#include <cmath>
+
+#include "platform/paint/hash.h"
+#include "platform/services/audio.h"
+#include "platform/services/synth.h"
+#include "platform/services/synth_tables.h"
+
+namespace Platform {
+namespace {
+
+constexpr float blockSeconds = float(Tone::block) / Clip::rate;
+constexpr int stepsInBar = 16;
+
+constexpr std::pair<std::string_view, std::array<uint8_t, 7>> scales[] = {
+    {"minor", {0, 2, 3, 5, 7, 8, 10}},    {"major", {0, 2, 4, 5, 7, 9, 11}},    {"dorian", {0, 2, 3, 5, 7, 9, 10}},
+    {"phrygian", {0, 1, 3, 5, 7, 8, 10}}, {"harmonic", {0, 2, 3, 5, 7, 8, 11}}, {"mixolydian", {0, 2, 4, 5, 7, 9, 10}}};
+
+std::shared_ptr<const Tune> ReadTune(std::string_view text) {
+    auto tune = std::make_shared<Tune>();
+    size_t sections = 1;
+    std::string_view settings = CutUpTo(text, '\n');
+    while (!settings.empty()) {
+        const std::string_view word = CutWord(settings), value = CutWord(settings);
+        if (word == "tempo") tune->stepBlocks = int(std::lround(15 / ToNumber(value) / blockSeconds));
+        if (word == "root") tune->root = ToNumber(value);
+        if (word == "chords") tune->chords = value;
+        if (word == "level") tune->level = std::pow(10.f, ToNumber(value) / 20);
+        if (word == "duck") tune->duck = ToNumber(value);
+        if (word == "dull") tune->dull = ToNumber(value);
+        if (word == "swing") tune->swing = ToNumber(value);
+        for (const auto& [known, scale] : scales)
+            if (word == known) tune->scale = scale, tune->root = ToNumber(value);
+    }
+    while (!text.empty()) {
+        std::string_view line = CutUpTo(text, '\n');
+        const std::string_view instrument = CutWord(line), level = CutWord(line), in = CutWord(line);
+        Tune::Part& part = tune->parts.emplace_back(Recipe("=" + std::string(instrument)), "", std::string(in), ToNumber(level));
+        while (!line.empty()) part.notes += CutWord(line);
+        if (part.notes.starts_with('=')) part.isOfKey = true, part.notes.erase(0, 1);
+        sections = std::max(sections, part.sections.size());
+    }
+    tune->steps = int(sections * tune->chords.size()) * stepsInBar;
+    return tune;
+}
+
+}  // namespace
+
+int Tune::Soften(int chord, int degree) const {
+    const auto isIn = [&](int other) { return (other - chord + 14) % 7 % 2 == 0 && (other - chord + 14) % 7 < 5; };
+    for (const int tone : {0, 2, 4}) {
+        const int apart = (Pitch(0, degree) - Pitch(chord, tone) + 36) % 12;
+        if (apart == 1 || apart == 11) return isIn(degree + 1) ? degree + 1 : degree - 1;
+    }
+    return degree;
+}
+
+double Tune::Seconds() const { return double(steps) * stepBlocks * Tone::block / Clip::rate; }
+
+std::shared_ptr<const Tune> FindTune(std::string_view name) {
+    for (std::string_view table = tuneTable; !table.empty();) {
+        std::string_view row = CutRow(table);
+        for (std::string_view names = CutWord(row); !names.empty();)
+            if (CutUpTo(names, ',') == name) return ReadTune(row);
+    }
+    return nullptr;
+}
+
+Player::Player(std::shared_ptr<const Tune> tune, bool isLooped) : _tune(std::move(tune)), _isLooped(isLooped) {
+    _echo.resize(size_t(_tune->stepBlocks) * Tone::block * 3 * 2);  // three steps later, on the other side
+}
+
+std::array<float, 2> Player::Take() {
+    if (_given == _ready.size()) {
+        Next(true);
+        _given = 0;
+    }
+    _given += 2;
+    return {_ready[_given - 2], _ready[_given - 1]};
+}
+
+void Player::Skip(size_t pairs) {
+    for (; pairs > 0; --pairs, _given += 2) {
+        if (_given < _ready.size()) continue;
+        Next(false);
+        _given = 0;
+    }
+}
+
+void Player::Start(const Tune::Part& part, size_t index, int halfTones, float seconds, float level) {
+    const float note = _tune->root * std::exp2(float(halfTones) / 12);
+    auto free = _notes.begin();
+    for (uint32_t i = 0; const Layer& layer : part.instrument.layers) {
+        free = std::find_if(free, _notes.end(), [](const Note& each) { return each.tone.IsOver(); });
+        if (free == _notes.end()) return;  // nobody hears one more
+        const auto seed = uint32_t(HashBytes(&_step, sizeof _step, index * 8 + ++i));
+        *free = {Tone(layer, layer.pitch.points[0] < 20 ? note : 1, seconds, level * part.level, seed), uint8_t(index)};
+    }
+}
+
+/// A pattern's signs: x a hit, X a strong one, ? one that often fails to come; 1 to 9 and a to g a step of the scale above the chord's
+/// first, or above the key's if the pattern begins with =; o the chord; - goes on; . rests.
+void Player::StartNotes(int step) {
+    const int sectionSteps = int(_tune->chords.size()) * stepsInBar;
+    const bool isEnd = step == _tune->steps;
+    const auto section = size_t(isEnd ? _tune->steps - 1 : step) / size_t(sectionSteps);
+    const int chord = isEnd ? _tune->chords[0] - '1' : _tune->chords[size_t(step % sectionSteps / stepsInBar)] - '1';
+    for (size_t index = 0; index < _tune->parts.size(); ++index) {
+        const Tune::Part& part = _tune->parts[index];
+        const char mode = part.sections[section % part.sections.size()];
+        if (mode == '.') continue;
+        const std::string& notes = part.notes;
+        size_t at = isEnd ? 0 : size_t(step % sectionSteps) % notes.size();
+        char sign = notes[at];
+        int length = 1;
+        while (++at < notes.size() && notes[at] == '-') ++length;
+        if (isEnd) length = stepsInBar;
+        const float seconds = float(length * _tune->stepBlocks) * blockSeconds * 0.95f;
+        const uint64_t dice = Platform::Mix(uint64_t(step), index);
+        float level = 0.92f + 0.16f * float(dice % 256) / 256;
+        if (sign == '.' || sign == '-' || (sign == '?' && (dice >> 8) % 5 < 3)) continue;
+        if (sign == 'x' || sign == '?') level *= 0.75f;
+        const int octave = mode == 'X' ? 12 : 0;
+        if (sign == 'o') {
+            for (const int degree : {0, 2, 4}) Start(part, index, _tune->Pitch(chord, degree) % 12 + octave, seconds, level * 0.6f);
+        } else {
+            int degree = sign >= 'a' && sign <= 'g' ? sign - 'a' + 9 : sign >= '1' && sign <= '9' ? sign - '1' : 0;
+            if (part.isOfKey && length > 2) degree = _tune->Soften(chord, degree);
+            const int halfTones = part.isOfKey ? _tune->Pitch(0, degree) : _tune->Pitch(chord, degree) - (chord > 3 ? 12 : 0);
+            Start(part, index, halfTones + octave, seconds, level);
+        }
+        if (index == 0) _duck = _tune->duck;  // the drum that comes first makes room for itself
+    }
+}
+
+void Player::Next(bool isHeard) {
+    const int late = _step % 2 ? int(float(_tune->stepBlocks) * _tune->swing) : 0;
+    if (_inStep == late) StartNotes(_step);
+    std::array<std::array<float, Tone::block>, 2> dry{}, wet{};
+    for (Note& note : _notes) {
+        if (note.tone.IsOver()) continue;
+        if (!isHeard) {
+            note.tone.Next(nullptr, nullptr);
+            continue;
+        }
+        std::array<std::array<float, Tone::block>, 2> own{};
+        note.tone.Next(own[0].data(), own[1].data());
+        const Recipe& instrument = _tune->parts[note.part].instrument;
+        const float gain = note.part > 0 ? 1 - _duck : 1;
+        for (size_t side = 0; side < 2; ++side)
+            for (size_t i = 0; i < Tone::block; ++i) {
+                const float sample = own[side][i] * gain;
+                dry[side][i] += sample;
+                wet[0][i] += sample * instrument.room;
+                wet[1][i] += sample * instrument.echo;
+            }
+    }
+    _duck *= 0.985f;
+    if (++_inStep >= _tune->stepBlocks && _step < _tune->steps) {
+        _inStep = 0;
+        if (++_step == _tune->steps && _isLooped) _step = 0;
+    }
+    if (!isHeard) return;
+
+    for (size_t i = 0; i < Tone::block; ++i) {
+        float* const late2 = &_echo[_echoAt];
+        const float left = late2[0], right = late2[1];
+        late2[0] = wet[1][i] + right * 0.45f;
+        late2[1] = left * 0.8f;
+        _echoAt = (_echoAt + 2) % _echo.size();
+        dry[0][i] += left;
+        dry[1][i] += right;
+        wet[0][i] = (wet[0][i] + (left + right) * 0.1f) * 0.25f;
+    }
+    _room.Add(wet[0].data(), dry[0].data(), dry[1].data());
+    const float past = _step == _tune->steps ? float(_inStep) * blockSeconds / Tune::ending : 0;
+    const float level = _tune->level * std::max(0.f, 1 - past * past);
+    for (size_t i = 0; i < Tone::block; ++i) {
+        for (size_t side = 0; side < 2; ++side) {
+            float sample = dry[side][i] * level;
+            if (_tune->dull > 0) {
+                float& dull = side ? _dullRight : _dullLeft;
+                sample = dull += _tune->dull * (sample - dull);
+            }
+            _ready[i * 2 + side] = sample * 32767;
+        }
+    }
+}
+
+}  // namespace Platform

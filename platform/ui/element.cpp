@@ -1,0 +1,94 @@
+#include "platform/ui/element.h"
+
+#include <algorithm>
+
+#include "platform/paint/hash.h"
+#include "platform/ui/theme.h"
+
+namespace Platform {
+
+void Drawing::Clear() {
+    elements.clear();
+    letters.clear();
+    layers.clear();
+    pins.clear();
+}
+
+Words Drawing::Keep(std::string_view text) {
+    if (text.empty()) return {};
+    const Words words{uint32_t(letters.size()), uint32_t(text.size())};
+    letters.insert(letters.end(), text.begin(), text.end());
+    return words;
+}
+
+uint64_t Drawing::Hash() const {
+    uint64_t sum = HashBytes(letters.data(), letters.size());
+    sum = HashBytes(layers.data(), layers.size() * sizeof(Order), sum);
+    for (const Pin& pin : pins) sum = Mix(sum, pin.name + pin.element);
+    for (const Element& element : elements) sum = HashBytes(static_cast<const Said*>(&element), sizeof(Said), sum);
+    return sum;
+}
+
+void Drawing::Stack() {
+    // A layer's rank: how many elements lie in the layers beneath it.
+    std::vector<uint32_t> sorted(layers.size()), sizes(layers.size()), starts(layers.size());
+    for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
+    std::stable_sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return layers[a] < layers[b]; });
+    for (const Element& element : elements) ++sizes[element.layer];
+    uint32_t start = 0;
+    for (const uint32_t layer : sorted) {
+        starts[layer] = start;
+        start += sizes[layer];
+    }
+    order.resize(elements.size());
+    for (uint32_t i = 0; i < elements.size(); ++i) order[starts[elements[i].layer]++] = i;
+}
+
+const Element* Drawing::Find(uint64_t path) const {
+    const auto found = std::find_if(elements.begin(), elements.end(), [path](const Element& e) { return e.path == path; });
+    return found == elements.end() ? nullptr : &*found;
+}
+
+std::string Drawing::Path(uint32_t element) const {
+    std::string path;
+    for (; element != none; element = elements[element].parent) {
+        const Element& e = elements[element];
+        if (!e.IsNamed()) continue;
+        const std::string name = e.name.IsEmpty() ? std::to_string(e.number) : std::string(Get(e.name));
+        if (!path.empty()) path.insert(0, "/");
+        path.insert(0, name);
+    }
+    return path;
+}
+
+uint32_t Drawing::Hit(Vec2 at) const {
+    uint32_t near = none;  // a small element that the finger just missed
+    float nearest = 1e9f;
+    for (size_t i = order.size(); i-- > 0;) {
+        const uint32_t index = order[i];
+        const Element& e = elements[index];
+        if ((!e.takesTouch && !e.stopsTouch) || !e.clip.Has(at)) continue;
+        if (e.box.Has(at)) {
+            const bool isGround = !e.takesTouch || e.kind == Kind::Canvas;
+            const bool isBehind = near != none && (IsInside(near, index) || (isGround && e.layer == elements[near].layer));
+            return isBehind ? near : index;
+        }
+        if (!e.takesTouch || e.box.IsEmpty()) continue;
+        const float across = std::max(0.f, (Theme::touch - e.box.w) / 2), down = std::max(0.f, (Theme::touch - e.box.h) / 2);
+        const Rect wide{e.box.x - across, e.box.y - down, e.box.w + 2 * across, e.box.h + 2 * down};
+        const float distance = (e.box.Centre() - at).Length();
+        if (wide.Has(at) && distance < nearest) {
+            near = index;
+            nearest = distance;
+        }
+    }
+    return near;
+}
+
+const Element* Drawing::Beneath(const Element& element, Vec2 at) const {
+    for (const Element* e = &element; e-- != elements.data();)
+        if (e->kind == Kind::Canvas && e->layer == element.layer && e->Seen().Has(at)) return e;
+    return nullptr;
+}
+
+}  // namespace Platform

@@ -1,0 +1,11 @@
+#pragma once
+#include "platform/ui/element.h"
+
+namespace Platform {
+
+class Theme;
+
+/// Gives each element its place: widths from the inside out and back, heights from the inside out, places from the outside in.
+void Arrange(Drawing& drawing, const Theme& theme, Vec2 screen, const Rect& safe);
+
+}  // namespace Platform

@@ -1,0 +1,82 @@
+#pragma once
+#include "velmora/ecs/space.h"
+#include "zorva_core/items/inventory_stack.h"
+
+namespace Zorva {
+
+class Bag;
+
+/// The slots of a bag, a chest or a bench. Change them through Bag.
+struct Inventory {
+    using Editor = Bag;
+    static constexpr uint32_t mostSlots = 4096;
+
+    struct Slot {
+        InventoryStack stack;
+        Tick changed;
+    };
+    std::vector<Slot> slots;
+
+    size_t Size() const { return slots.size(); }
+    /// Empty where there is no slot.
+    const InventoryStack& operator[](size_t index) const;
+    /// Compares what lies in the slots.
+    bool operator==(const Inventory& other) const;
+};
+
+/// An inventory open for writing; pass it by value. Every change marks its slot and all who share the inventory. It can be
+/// kept: when nobody has the inventory any more, writing to it does nothing.
+class Bag {
+public:
+    Bag() = default;
+    explicit Bag(std::shared_ptr<SharedData> data) : _data(std::move(data)) {}
+    /// What the entity has; without the component it is an inventory without slots.
+    template <class S>
+    Bag(const Entity<S>& entity, Kind<S, Inventory, true> kind) : _data(entity.GetShared(kind.slot)) {}
+
+    operator const Inventory&() const { return Read(); }
+    size_t Size() const { return Read().Size(); }
+    const InventoryStack& operator[](size_t index) const { return Read()[index]; }
+
+    void Set(size_t index, const InventoryStack& stack) const;
+    void Clear(size_t index) const { Set(index, {}); }
+    /// Adds empty slots at the end, or drops the last ones with what is in them.
+    void SetSize(size_t size) const;
+
+    /// The entity that had the inventory first, or null.
+    EntityCore* Owner() const { return _data && !_data->owners.empty() ? _data->owners[0].entity : nullptr; }
+    /// Whether the owner has it as this kind.
+    template <class S>
+    bool Is(Kind<S, Inventory, true> kind) const {
+        return Owner() && &Owner()->Home().Table() == &TableOf<S>() && _data->owners[0].slot == kind.slot;
+    }
+    bool operator==(const Bag&) const = default;
+
+private:
+    const Inventory& Read() const { return _data ? *static_cast<const Inventory*>(_data->record) : nothing<Inventory>; }
+
+    std::shared_ptr<SharedData> _data;
+};
+
+/// One slot, remembered for longer than a tick: for screens that show it and commands that name it.
+class InventorySlot {
+public:
+    InventorySlot() = default;
+    InventorySlot(Bag bag, uint32_t index) : _bag(std::move(bag)), _index(index) {}
+    template <class S>
+    InventorySlot(const Entity<S>& entity, Kind<S, Inventory, true> kind, uint32_t index) : _bag(entity, kind), _index(index) {}
+
+    /// False when the inventory is gone, or has become too small.
+    explicit operator bool() const { return _bag.Owner() && _index < _bag.Size(); }
+    const Bag& Container() const { return _bag; }
+    uint32_t Index() const { return _index; }
+    const InventoryStack& Stack() const { return _bag[_index]; }
+    bool IsChanged() const;
+    bool operator==(const InventorySlot&) const = default;
+
+private:
+    Bag _bag;
+    uint32_t _index = 0;
+};
+
+}  // namespace Zorva

@@ -1,0 +1,24 @@
+#pragma once
+#include "velmora/navigation/nav_grid.h"
+#include "zorva_core/world/arena.h"
+
+/// What stands in the way: obstacles of the field's design and of the templates that are placed in it.
+namespace Zorva {
+namespace NavGridExtensions {
+
+/// Fills the grid with the obstacles that never move, as seen from the frame in which they are described.
+void FillObstaclesFrom(NavGrid& grid, const Space<SpawnInfo>& spawns, const FixedPlacement& frame);
+/// The two halves of what a loaded field lacks: obstacles of its own design, then those of the things in it.
+void BuildStaticObstacles(Arena& field);
+void RestoreFieldObstacles(Arena& field);
+void RestoreFieldEntityObstacles(Arena& field, const Entity<Field>& entity);
+
+}  // namespace NavGridExtensions
+
+namespace FieldExtensions {
+
+/// Gives an entity that has got template and placement what the template brings: its radius and its obstacles.
+Entity<Field>& EnsurePrefabComponents(Arena& field, Entity<Field>& entity);
+
+}  // namespace FieldExtensions
+}  // namespace Zorva

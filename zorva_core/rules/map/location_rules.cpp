@@ -1,0 +1,79 @@
+#include "zorva_core/rules/map/location_rules.h"
+#include "velmora/errors.h"
+#include "velmora/text.h"
+#include "zorva_core/rules/field/activity_rules.h"
+#include "zorva_core/rules/field/generation_rules.h"
+#include "zorva_core/rules/map/pin_rules.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/pin.h"
+#include "zorva_core/spaces/user.h"
+#include "zorva_core/world/arena.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Zorva::MapExtensions {
+namespace {
+
+constexpr uint32_t playerMob = 1;
+constexpr uint32_t manPrefab = 1, womanPrefab = 2, carPrefab = 40, car2Prefab = 41;
+
+}  // namespace
+
+Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const Entity<PinInfo>& pinInfo, uint32_t stage) {
+    const auto& fieldInfo = world.refs.fields[fieldInfoId];
+    if (!fieldInfo) throw KeyNotFoundError(Format("No field info [{0}] found", fieldInfoId));
+    auto& location = world.locations.Create().Set(Location::info, {fieldInfoId});
+    location.Set(Location::expired, fieldInfo.Has(FieldInfo::disposable)).Set(Location::pin, {pinInfo.Id(), uint8_t(stage)});
+    try {
+        FieldGenerator::Generate(Arena::Of(location), world.random[RandomId::Location]);
+    } catch (...) {
+        location.Destroy();  // half a location could never be entered, nor saved
+        throw;
+    }
+    return location;
+}
+
+void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& location, uint32_t stage) {
+    auto& me = world.me;
+    auto& field = Arena::Of(location);
+    auto& agent = field.Create().Set(Field::agent, {playerMob}).Set(Field::player, {me.Id()}).Set(Field::enemy, {Team::Player});
+    agent.Set(Field::prefab, {me[User::look].gender == 0 ? manPrefab : womanPrefab}).Set(Field::thickness, {0.2});
+    agent.Set(Field::augmented, UserExtensions::IsAugmented(world));
+    AgentExtensions::SetActivity(agent, ActivityType::Move);
+
+    const CarTier tier = UserExtensions::GetCarTier(me);
+    auto& car = field.Create().Set(Field::car, {tier}).Set(Field::interactable, {Interaction::Car});
+    car.Set(Field::prefab, {tier == CarTier::Second ? car2Prefab : carPrefab});
+
+    me.Set(User::location, {pin.Id(), stage, location.Id(), agent.Id(), car.Id()});
+    LinkMyAgent(world);
+}
+
+void SwitchLocationHome(ZorvaWorld& world) {
+    PinExtensions::RemoveAllTension(world.MyPin());
+    const auto& home = world.pins[ZorvaWorld::homePinId];
+    auto& location = world.locations[EntryAt(home[Pin::stage].fields, 0)];
+    if (!location) return;
+    world.MyAgent().Destroy();
+    world.MyCar().Destroy();
+    SetLocation(world, home, location, 0);
+}
+
+void LinkMyAgent(ZorvaWorld& world) {
+    Arena* field = world.MyField();
+    if (!field) return;
+    auto& me = world.me;
+    auto& agent = world.MyAgent();
+    agent.Link(Field::name, me, User::name).Link(Field::look, me, User::look).Link(Field::growth, me, User::growth);
+    agent.Link(Field::inventory, me, User::inventory).Link(Field::equipment, me, User::equipment);
+    agent.Link(Field::health, me, User::health).Link(Field::charge, me, User::charge).Link(Field::stats, me, User::stats);
+
+    const CarTier myTier = UserExtensions::GetCarTier(me);
+    auto& myCar = world.MyCar();
+    myCar.Link(Field::inventory, me, UserExtensions::GetCarTrunk(myTier));
+    for (auto [car, type] : field->With(Field::car))
+        if (&car != &myCar && type.tier != myTier) car.Link(Field::inventory, me, UserExtensions::GetCarTrunk(type.tier));
+}
+
+}  // namespace Zorva::MapExtensions

@@ -1,0 +1,17 @@
+#pragma once
+#include "zorva_core/world/world.h"
+
+/// The fields behind the places of the map, and the player's way into them. Each switch makes a new agent and a new car, which
+/// share their data with the user and have no place yet: they get it when the player enters.
+namespace Zorva::MapExtensions {
+
+/// Makes a stage of a place: a location with its field, filled by the design.
+Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const Entity<PinInfo>& pinInfo, uint32_t stage);
+/// Makes the player's agent and car there. The old ones are the caller's to destroy.
+void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& location, uint32_t stage);
+void SwitchLocationHome(ZorvaWorld& world);
+
+/// Gives agent and cars the user's data, as after a load: a change on either side is one change of both.
+void LinkMyAgent(ZorvaWorld& world);
+
+}  // namespace Zorva::MapExtensions

@@ -1,0 +1,36 @@
+#pragma once
+#include "zorva_core/items/inventory.h"
+#include "zorva_core/rules/economy/prices.h"
+#include "zorva_core/spaces/enums.h"
+#include "zorva_core/world/world.h"
+
+/// What the player is, has and may do.
+namespace Zorva::UserExtensions {
+
+uint32_t CalculateMaxHp(const ZorvaWorld& world);
+/// Story task 10 gives the player an augmented body.
+bool IsAugmented(const ZorvaWorld& world);
+/// How many slots of the player's inventory can be filled.
+uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world);
+bool IsQuickSlot2Available(const Entity<User>& me);
+
+/// How many perks of a part the player can carry at this level.
+uint32_t GetPerksCountFor(const ZorvaWorld& world, PerkBodyPart part);
+/// Gives every part the slots of the player's level.
+void EnsurePerkSlotSize(ZorvaWorld& world);
+
+void AddMoney(Entity<User>& me, const Price& money);
+
+CarTier GetCarTier(const Entity<User>& user);
+/// The component that is the trunk of the car of this tier.
+Kind<User, Inventory, true> GetCarTrunk(CarTier tier);
+
+/// What the player may deposit at this level.
+Prices::Deposit GuessDeposit(const Entity<User>& user);
+
+/// Whether the player is in that group of that test.
+bool IsUnderAb(const Entity<User>& user, ABTestName test, ABGroup group);
+/// Reports how far a new player has come, each step once and never back.
+void TrackFunnel(ZorvaWorld& world, FunnelStep step);
+
+}  // namespace Zorva::UserExtensions

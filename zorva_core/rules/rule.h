@@ -1,0 +1,113 @@
+#pragma once
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string_view>
+#include <vector>
+#include "velmora/ecs/system.h"
+#include "velmora/error_guard.h"
+#include "zorva_core/rules/enviroment.h"
+
+namespace Zorva {
+using namespace Velmora;
+
+enum RuleScope : bool { Everywhere, TestsOnly };
+
+/// A row of a list of rules: its place in the list is its place in the tick. One without a maker is not there yet.
+///
+///     {"RideSystem", EachTick<EndRide>},                          a function, in every tick
+///     {"MarketSystem", AtStart<GrowMarket>},                      a function, when the ticks start
+///     {"LookCommandSystem", OnCommand<Input::look, ChangeLook>},  a function, when the player has given the command
+///     {"MissionTimeoutSystem", Make<MissionTimeoutSystem>},       a system with more than one step
+///     {"AdminAddXpCommandSystem", TestsOnly, OnCommand<…>},       never in production
+template <class World>
+struct Rule {
+    /// Null when there is nothing to do in this world.
+    using Maker = std::shared_ptr<ISystem> (*)(World&, ZorvaEnviroment);
+
+    constexpr Rule(std::string_view name, Maker make = nullptr) : name(name), make(make) {}
+    constexpr Rule(std::string_view name, RuleScope scope, Maker make = nullptr) : name(name), make(make), scope(scope) {}
+
+    std::string_view name;
+    Maker make;
+    RuleScope scope = Everywhere;
+};
+
+/// The rules of a list at work. One that fails is logged with its name, and the next one runs.
+class RuleSystem : public ISystem {
+public:
+    template <class World>
+    RuleSystem(std::type_identity_t<std::span<const Rule<World>>> rules, World& world, ZorvaEnviroment enviroment, IQXLogger& logger)
+        : _guard(logger) {
+        for (const auto& rule : rules)
+            if (rule.make && (rule.scope == Everywhere || enviroment != ZorvaEnviroment::Production))
+                if (auto system = rule.make(world, enviroment)) _parts.push_back({rule.name, std::move(system)});
+    }
+
+    void Startup() override;
+    void Execute() override;
+    void Cleanup() override;
+
+private:
+    struct Part {
+        std::string_view name;
+        std::shared_ptr<ISystem> system;
+    };
+    std::vector<Part> _parts;
+    ErrorGuard _guard;
+};
+
+// ---- Makers
+
+/// A rule that is a function. Functions take the world, and the environment if they want to know it.
+struct RuleFunction : ISystem {
+    std::function<void()> startup, execute;
+
+    void Startup() override {
+        if (startup) startup();
+    }
+    void Execute() override {
+        if (execute) execute();
+    }
+    template <auto rule, class World>
+    static std::function<void()> Bind(World& world, ZorvaEnviroment enviroment) {
+        if constexpr (std::invocable<decltype(rule), World&, ZorvaEnviroment>)
+            return [&world, enviroment] { rule(world, enviroment); };
+        else
+            return [&world] { rule(world); };
+    }
+};
+
+template <auto rule, class World>
+std::shared_ptr<ISystem> EachTick(World& world, ZorvaEnviroment enviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->execute = RuleFunction::Bind<rule>(world, enviroment);
+    return system;
+}
+
+template <auto rule, class World>
+std::shared_ptr<ISystem> AtStart(World& world, ZorvaEnviroment enviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->startup = RuleFunction::Bind<rule>(world, enviroment);
+    return system;
+}
+
+template <auto command, auto rule, class World>
+std::shared_ptr<ISystem> OnCommand(World& world, ZorvaEnviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->execute = [&world] {
+        if (const auto* given = world.input.Get(command)) rule(world, *given);
+    };
+    return system;
+}
+
+template <class System, class World>
+std::shared_ptr<ISystem> Make(World& world, ZorvaEnviroment enviroment) {
+    if constexpr (std::constructible_from<System, World&, ZorvaEnviroment>)
+        return std::make_shared<System>(world, enviroment);
+    else
+        return std::make_shared<System>(world);
+}
+
+}  // namespace Zorva

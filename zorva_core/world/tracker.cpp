@@ -1,0 +1,17 @@
+#include "zorva_core/world/tracker.h"
+#include "zorva_core/spaces/track.h"
+#include "zorva_core/world/world.h"
+
+namespace Zorva {
+
+void Report(ZorvaWorld& world, const TrackEvent& track) {
+    auto& record = world.tracks.Add(Track::action, {std::string(track.group), std::string(track.action)});
+    if (track.coins || track.creds || track.tokens) record.Set(Track::price, {track.creds, track.coins, track.tokens});
+    if (track.item) record.Set(Track::item, {*track.item});
+    if (track.value) record.Set(Track::value, {*track.value});
+    if (track.label) record.Set(Track::label, {std::string(*track.label)});
+    if (track.tier) record.Set(Track::tier, {*track.tier});
+    if (track.target) record.Set(Track::target, {*track.target});
+}
+
+}  // namespace Zorva
