@@ -1,4 +1,4 @@
-#include "zorva_core/core/core.h"
+#include "zorva_core/core/core_test.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -19,58 +19,6 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using Bytes = std::vector<uint8_t>;
-
-struct MemoryStorage : IZorvaStorage {
-    Dict save;
-    int saves = 0;
-    Dict Load() override { return save; }
-    void Save(SkarnSpan data) override {
-        save = *SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(data.data()), data.size()});
-        ++saves;
-    }
-    void PutAside() override { save = {}; }
-};
-
-struct Tracker : IZorvaTracker {
-    std::vector<std::string> tracks;
-    void Track(const TrackEvent& track, const TrackEnv& env) override {
-        tracks.push_back(Format("{0} {1} at {2}, level {3}", track.group, track.action, env.pin, env.level));
-    }
-};
-
-/// A system made of whatever a test wants to happen.
-struct Probe : ISystem {
-    std::function<void()> startup = [] {}, execute = [] {}, cleanup = [] {};
-    void Startup() override { startup(); }
-    void Execute() override { execute(); }
-    void Cleanup() override { cleanup(); }
-};
-
-void LoadDesignData(ZorvaCore& core) {
-    std::ifstream list(DATA_FOLDER "/refs.txt");
-    for (std::string name; std::getline(list, name);) core.LoadRefs(Files::Read(std::string(DATA_FOLDER "/") + name).value());
-    core.LoadScripts(Files::Read(DATA_FOLDER "/scripts.bin").value());
-}
-
-struct CoreTest : testing::Test {
-    TestLog log;
-    TestClock clock;
-    SkarnNetSocketFactory sockets;
-    SkarnNetClient net{clock, log, sockets, true};
-    MemoryStorage storage;
-    Tracker tracker;
-};
-
-// ---- Without a server
-
-struct LocalCoreTest : CoreTest {
-    ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
-
-    LocalCoreTest() { LoadDesignData(core); }
-    void Play(int64_t ms) {
-        for (; ms > 0; ms -= 20, clock.ms += 20) core.Update();
-    }
-};
 
 TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
     EXPECT_THROW(ZorvaCore(clock, log, net, storage, tracker, ZorvaEnviroment::Local).Run({}, false), InvalidOperationError);

@@ -3,7 +3,7 @@
 namespace Zorva {
 
 void RuleSystem::Startup() {
-    for (const Part& part : _parts) _guard.Run(part.name, [&] { part.system->Startup(); });
+    std::erase_if(_parts, [&](const Part& part) { return !_guard.Run(part.name, [&] { part.system->Startup(); }); });
 }
 
 void RuleSystem::Execute() {

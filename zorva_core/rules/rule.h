@@ -26,23 +26,33 @@ struct Rule {
     /// Null when there is nothing to do in this world.
     using Maker = std::shared_ptr<ISystem> (*)(World&, ZorvaEnviroment);
 
-    constexpr Rule(std::string_view name, Maker make = nullptr) : name(name), make(make) {}
+    /// Asked once, when the list is made.
+    using Condition = bool (*)(World&);
+
+    constexpr Rule(std::string_view name, Maker make = nullptr, Condition isNeeded = nullptr)
+        : name(name), make(make), isNeeded(isNeeded) {}
     constexpr Rule(std::string_view name, RuleScope scope, Maker make = nullptr) : name(name), make(make), scope(scope) {}
 
     std::string_view name;
     Maker make;
+    Condition isNeeded = nullptr;
     RuleScope scope = Everywhere;
 };
 
-/// The rules of a list at work. One that fails is logged with its name, and the next one runs.
+/// The rules of a list at work. One that fails is logged with its name, and the next one runs; one that cannot be made or started
+/// is left out.
 class RuleSystem : public ISystem {
 public:
     template <class World>
     RuleSystem(std::type_identity_t<std::span<const Rule<World>>> rules, World& world, ZorvaEnviroment enviroment, IQXLogger& logger)
         : _guard(logger) {
-        for (const auto& rule : rules)
-            if (rule.make && (rule.scope == Everywhere || enviroment != ZorvaEnviroment::Production))
+        for (const auto& rule : rules) {
+            if (!rule.make || (rule.scope == TestsOnly && enviroment == ZorvaEnviroment::Production)) continue;
+            _guard.Run(rule.name, [&] {
+                if (rule.isNeeded && !rule.isNeeded(world)) return;
                 if (auto system = rule.make(world, enviroment)) _parts.push_back({rule.name, std::move(system)});
+            });
+        }
     }
 
     void Startup() override;
@@ -93,11 +103,20 @@ std::shared_ptr<ISystem> AtStart(World& world, ZorvaEnviroment enviroment) {
     return system;
 }
 
+/// Commands without fields need not be taken.
+template <auto rule, class World, class Command>
+void CarryOut(World& world, const Command& command) {
+    if constexpr (std::invocable<decltype(rule), World&, const Command&>)
+        rule(world, command);
+    else
+        rule(world);
+}
+
 template <auto command, auto rule, class World>
 std::shared_ptr<ISystem> OnCommand(World& world, ZorvaEnviroment) {
     auto system = std::make_shared<RuleFunction>();
     system->execute = [&world] {
-        if (const auto* given = world.input.Get(command)) rule(world, *given);
+        if (const auto* given = world.input.Get(command)) CarryOut<rule>(world, *given);
     };
     return system;
 }

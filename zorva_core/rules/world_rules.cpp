@@ -1,5 +1,6 @@
 #include "zorva_core/rules/world_rules.h"
 #include <algorithm>
+#include "zorva_core/rules/field/field_manage_system.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
 #include "zorva_core/world/world.h"
 
@@ -80,7 +81,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"LevelupSystem"},
     {"SpeedSystem"},
     {"HealSystem"},
-    {"FieldManageSystem"},
+    {"FieldManageSystem", Make<FieldManageSystem>},
     {"MaxHealthSystem"},
     {"MaxChargeSystem"},
     {"MaxToxicitySystem"},

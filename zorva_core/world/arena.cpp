@@ -32,6 +32,11 @@ Arena::Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldIn
 
 Arena& Arena::Of(Entity<Location>& location) { return static_cast<Arena&>(location.Edit(Location::field)); }
 
+std::shared_ptr<Arena> Arena::Share(const Entity<Location>& location) {
+    const auto* nested = static_cast<const NestedSpace*>(location.EntityCore::Get(Location::field.slot));
+    return nested ? std::static_pointer_cast<Arena>(nested->space) : nullptr;
+}
+
 Entity<Field>& Arena::Ensure(std::string_view label) {
     auto& found = FindByName(label);
     return found ? found : Create().Set(Field::ident, {std::string(label)});

@@ -19,6 +19,8 @@ public:
     Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info);
     /// The inside of this location, made if it has none.
     static Arena& Of(Entity<Location>& location);
+    /// For whoever may outlive it. Null when the location has none.
+    static std::shared_ptr<Arena> Share(const Entity<Location>& location);
 
     ZorvaWorld& world;
     Entity<Location>& location;

@@ -73,6 +73,7 @@ public:
     void Log(std::string_view message) const;
     void LogDebug(std::string_view message) const;
     void LogIssue(std::string_view message) const;
+    IQXLogger& logger() const { return _logger; }
 
 private:
     std::vector<SpaceCore*> _persisted;

@@ -11,4 +11,11 @@ Entity<Field>& SetActivity(Entity<Field>& agent, ActivityType activity) {
     return agent.Set(Field::activity, {activity, agent.Home().Now()});
 }
 
+void StopActivity(Entity<Field>& agent) {
+    agent.Ensure(Field::activity);
+    if (agent[Field::activity].type == ActivityType::Death) return;
+    agent.Remove(Field::reference);
+    if (agent[Field::activity].type != ActivityType::Move) SetActivity(agent, ActivityType::Move);
+}
+
 }  // namespace Zorva::AgentExtensions

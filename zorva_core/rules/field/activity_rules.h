@@ -11,5 +11,7 @@ bool IsPlayerActive(const Entity<Field>& entity);
 
 /// Starts an activity whatever the agent was doing.
 Entity<Field>& SetActivity(Entity<Field>& agent, ActivityType activity);
+/// Whoever is not dead moves again, and has nothing in view.
+void StopActivity(Entity<Field>& agent);
 
 }  // namespace Zorva::AgentExtensions

@@ -1,0 +1,69 @@
+#pragma once
+#include <gtest/gtest.h>
+#include <fstream>
+#include "velmora/files.h"
+#include "velmora/test_ports.h"
+#include "velmora/text.h"
+#include "velmora/wire/json.h"
+#include "velmora/wire/transport/client.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Zorva {
+
+struct MemoryStorage : IZorvaStorage {
+    Dict save;
+    int saves = 0;
+    Dict Load() override { return save; }
+    void Save(SkarnSpan data) override {
+        save = *SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(data.data()), data.size()});
+        ++saves;
+    }
+    void PutAside() override { save = {}; }
+};
+
+struct Tracker : IZorvaTracker {
+    std::vector<std::string> tracks;
+    void Track(const TrackEvent& track, const TrackEnv& env) override {
+        tracks.push_back(Format("{0} {1} at {2}, level {3}", track.group, track.action, env.pin, env.level));
+    }
+};
+
+/// A system made of whatever a test wants to happen.
+struct Probe : ISystem {
+    std::function<void()> startup = [] {}, execute = [] {}, cleanup = [] {};
+    void Startup() override { startup(); }
+    void Execute() override { execute(); }
+    void Cleanup() override { cleanup(); }
+};
+
+inline void LoadDesignData(ZorvaCore& core) {
+    std::ifstream list(DATA_FOLDER "/refs.txt");
+    for (std::string name; std::getline(list, name);) core.LoadRefs(Files::Read(std::string(DATA_FOLDER "/") + name).value());
+    core.LoadScripts(Files::Read(DATA_FOLDER "/scripts.bin").value());
+}
+
+struct CoreTest : testing::Test {
+    TestLog log;
+    TestClock clock;
+    SkarnNetSocketFactory sockets;
+    SkarnNetClient net{clock, log, sockets, true};
+    MemoryStorage storage;
+    Tracker tracker;
+};
+
+/// The shipped world, played without a server: `core.ops()` is the player, `core.world()` what he sees.
+struct LocalCoreTest : CoreTest {
+    ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
+
+    LocalCoreTest() { LoadDesignData(core); }
+    void Play(int64_t ms) {
+        for (; ms > 0; ms -= 20, clock.ms += 20) core.Update();
+    }
+    /// Until the rules have carried out what the player just did, and so many ticks more.
+    void Ticks(int count = 1) {
+        for (const auto end = core.world().currentTick + uint32_t(count); core.world().currentTick < end; clock.ms += 20) core.Update();
+    }
+};
+
+}  // namespace Zorva

@@ -1,0 +1,51 @@
+#pragma once
+#include "zorva_core/rules/field/activity_rules.h"
+#include "zorva_core/rules/rule.h"
+#include "zorva_core/spaces/field.h"
+#include "zorva_core/world/arena.h"
+
+/// How the rows of a field's list of rules are written, besides what rule.h has for every list:
+///
+///     {"MoveCommandSystem", OnFieldCommand<Input::move, Move>},                  void Move(Arena&, const Input::Move&)
+///     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, WakeUp>},        ActivityAction WakeUp(Arena&, Entity<Field>&, Tick
+///     started)
+///     {"RemoveShieldSystem", OnEach<RemoveShield, Field::shield>},               EntityAction RemoveShield(Arena&, Entity<Field>&, const
+///     Field::Shield&)
+namespace Zorva {
+
+/// The player's command, heard only in the field in which he is, and once he is ready.
+template <auto command, auto rule, CommandPolicy policy = CommandPolicy::None>
+std::shared_ptr<ISystem> OnFieldCommand(Arena& field, ZorvaEnviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->execute = [&field] {
+        const auto* given = field.world.input.Get(command);
+        if (!given || field.world.MyField() != &field) return;
+        if (policy == CommandPolicy::None && !AgentExtensions::IsPlayerActive(field.world.MyAgent())) return;
+        CarryOut<rule>(field, *given);
+    };
+    return system;
+}
+
+/// A function for every agent that is busy with this. All answers but `Keep` end the activity.
+template <ActivityType type, auto rule>
+std::shared_ptr<ISystem> OnActivity(Arena& field, ZorvaEnviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->execute = [&field] {
+        for (auto [agent, activity] : field.With(Field::activity))
+            if (activity.type == type && rule(field, agent, activity.startedTick) != ActivityAction::Keep)
+                AgentExtensions::StopActivity(agent);
+    };
+    return system;
+}
+
+/// A function for every entity that has these components.
+template <auto rule, auto... kinds>
+std::shared_ptr<ISystem> OnEach(Arena& field, ZorvaEnviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->execute = [&field] {
+        field.With(kinds...).Sweep([&field](Entity<Field>& entity, const auto&... records) { return rule(field, entity, records...); });
+    };
+    return system;
+}
+
+}  // namespace Zorva
