@@ -9,6 +9,7 @@
 ///     {"MoveCommandSystem", OnFieldCommand<Input::move, Move>},                  void Move(Arena&, const Input::Move&)
 ///     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, WakeUp>},        ActivityAction WakeUp(Arena&, Entity<Field>&, Tick
 ///     started)
+///     {"RemoveDamageSystem", EachTick<DropEach<Field::damage>>},                 drops every entity that has these components
 ///     {"RemoveShieldSystem", OnEach<RemoveShield, Field::shield>},               EntityAction RemoveShield(Arena&, Entity<Field>&, const
 ///     Field::Shield&)
 namespace Zorva {
@@ -36,6 +37,12 @@ std::shared_ptr<ISystem> OnActivity(Arena& field, ZorvaEnviroment) {
                 AgentExtensions::StopActivity(agent);
     };
     return system;
+}
+
+/// For what lives until this rule comes again.
+template <auto... kinds>
+void DropEach(Arena& field) {
+    field.With(kinds...).Sweep([](const auto&...) { return EntityAction::DropEntity; });
 }
 
 /// A function for every entity that has these components.

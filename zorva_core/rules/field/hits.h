@@ -8,14 +8,14 @@ namespace Zorva {
 /// Where a loss of health comes from. What does not apply is an entity that lacks everything.
 struct DamageInfo {
     DamageReason reason = DamageReason::Other;
-    const Entity<Field>& fromEntity;
-    const Entity<Field>& toEntity;
-    const Entity<ItemInfo>& itemInfo;
+    const Entity<Field>& fromEntity = Entity<Field>::Nobody();
+    const Entity<Field>& toEntity = Entity<Field>::Nobody();
+    const Entity<ItemInfo>& itemInfo = Entity<ItemInfo>::Nobody();
 };
 
 struct HealInfo {
     HealReason reason = HealReason::Other;
-    const Entity<ItemInfo>& itemInfo;
+    const Entity<ItemInfo>& itemInfo = Entity<ItemInfo>::Nobody();
 };
 
 }  // namespace Zorva

@@ -1,5 +1,6 @@
 #include "zorva_core/rules/inventory/drag_utils.h"
 #include "velmora/errors.h"
+#include "zorva_core/rules/field/activity_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/user.h"
@@ -68,11 +69,7 @@ InventorySlot DragUtils::DecodeSlot(ZorvaWorld& world, InventoryCode code, uint3
     return InventorySlot(DecodeInventory(world, code, targetId), slotIndex);
 }
 
-bool DragUtils::IsWeaponBusy(const Entity<Field>& agent) {
-    const ActivityType activity = agent[Field::activity].type;
-    return activity == ActivityType::Attack || activity == ActivityType::Reload ||
-           (activity >= ActivityType::CastSuperHitFastFists && activity <= ActivityType::CastSuperHitShockerStun);
-}
+bool DragUtils::IsWeaponBusy(const Entity<Field>& agent) { return AgentExtensions::IsBattleable(agent[Field::activity].type); }
 
 bool DragUtils::IsBenchEntity(const Entity<Field>& entity) {
     switch (entity[Field::bench].type) {

@@ -1,0 +1,18 @@
+#include "zorva_core/rules/field/weapon_rules.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Zorva::AttackExtensions {
+
+const Entity<ItemInfo>& GetWeaponInfo(const Arena& field, const Entity<Field>& agent, WeaponGetContext context) {
+    const auto& items = field.world.refs.items;
+    const auto& equipment = agent[Field::equipment];
+    if (equipment.Size() == 0) return Entity<ItemInfo>::Nobody();
+    const InventoryStack& stack = equipment[size_t(EquipSlotIndex::Weapon)];
+    const auto& fists = items[uint32_t(ItemId::Fist)];
+    const auto& weapon = stack.itemId ? items[uint32_t(stack.itemId)] : fists;
+    const bool isBroken = weapon.Has(ItemInfo::durable) && stack.durability == 0;
+    return context == WeaponGetContext::Battle && isBroken ? fists : weapon;
+}
+
+}  // namespace Zorva::AttackExtensions
