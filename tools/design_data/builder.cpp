@@ -2,6 +2,10 @@
 #include <fstream>
 #include "tools/design_data/script_text.h"
 #include "tools/design_data/table_text.h"
+#include "velmora/text.h"
+#include "zorva_core/spaces/bench_info.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/world/arena.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva::DesignData {
@@ -20,6 +24,36 @@ struct Loading : IQXLogger {
     void Log(std::string_view message) override { complaints.Add("the data as a whole", std::string(message)); }
     void LogError(std::string_view message) override { Log(message); }
 };
+
+template <class S>
+std::string PlaceOf(std::string_view file, const Entity<S>& record) {
+    const std::string name = record[S::ident].name;
+    return Format("{0}.json: {1}", file, record.Id()) + (name.empty() ? "" : " \"" + name + '"');
+}
+
+/// Whoever travels to a field must be able to enter it.
+void CheckFields(ZorvaRefsWorld& refs, IQXLogger& log, Complaints& complaints) {
+    ZorvaWorld world(refs, log);
+    auto& location = world.locations.Ensure(1);
+    for (const auto& field : refs.fields) try {
+            Arena(world, location, field);
+        } catch (const Error& error) {
+            complaints.Add(PlaceOf("fields", field), error.what());
+        }
+}
+
+/// Rules go from a bench to the first of its levels, and must get there. A ring is told once, at its lowest id.
+void CheckBenches(const ZorvaRefsWorld& refs, Complaints& complaints) {
+    for (const auto& [bench, links] : refs.benches.With(BenchInfo::links))
+        for (const auto way : {&BenchInfo::Links::prev, &BenchInfo::Links::next}) {
+            uint32_t next = links.*way;
+            for (size_t steps = refs.benches.Count(); steps && next > bench.Id(); --steps) next = refs.benches[next][BenchInfo::links].*way;
+            if (next == bench.Id()) {
+                complaints.Add(PlaceOf("benches", bench), "links: the levels go round in a ring");
+                break;
+            }
+        }
+}
 
 }  // namespace
 
@@ -52,6 +86,8 @@ std::vector<std::string> Build(const std::filesystem::path& folder, const std::f
         for (const auto& [name, bytes] : files) refs.Load(bytes);
         refs.scripts.Load(scriptBytes);
         refs.Init();
+        CheckFields(refs, log, complaints);
+        CheckBenches(refs, complaints);
     } catch (const Error& error) {
         log.LogError(error.what());
     }

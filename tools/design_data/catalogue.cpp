@@ -1,6 +1,7 @@
 #include "tools/design_data/catalogue.h"
 #include <limits>
 #include <map>
+#include "zorva_core/spaces/enums.h"
 
 namespace Zorva::DesignData {
 
@@ -33,7 +34,7 @@ std::span<const Table> Tables() {
 std::string_view NounOf(std::string_view file) {
     for (const Table& table : Tables())
         if (table.file == file) return table.noun;
-    return file == scriptsFile ? "script" : "record beside it";
+    return file == scriptsFile ? "script" : file == facesFile ? "face" : "record beside it";
 }
 
 std::string_view TargetOf(std::string_view field) {
@@ -49,6 +50,17 @@ std::string_view TargetOf(std::string_view field) {
         {"dealerShop.color", "colors"},
         {"districtRef.id", "pins"},
         {"door.rooms", sameTable},
+        {"face.ids", facesFile},
+        {"goal.entityIds.Cast", "perks"},
+        {"goal.entityIds.Chest", "chests"},
+        {"goal.entityIds.Consume", "items"},
+        {"goal.entityIds.FinishOff", "mobs"},
+        {"goal.entityIds.Kill", "mobs"},
+        {"goal.entityIds.Repair", "items"},
+        {"goal.entityIds.Shop", "items"},
+        {"goal.entityIds.StationCharge", "chests"},
+        {"goal.entityIds.Upgrade", "benches"},
+        {"goal.entityIds.Utilize", "items"},
         {"goal.pinIds", "pins"},
         {"item.id", "items"},
         {"links.next", "benches"},
@@ -85,6 +97,17 @@ std::string_view TargetOf(std::string_view field) {
     };
     const auto found = targets.find(field);
     return found == targets.end() ? std::string_view() : found->second;
+}
+
+const EnumNames* ValuesOf(std::string_view field) {
+    static const std::map<std::string_view, const EnumNames*> values = {
+        {"goal.entityIds.ChestKind", &NamesOf<ChestType>()},     {"goal.entityIds.DamageCause", &NamesOf<WeaponCause>()},
+        {"goal.entityIds.DamageStyle", &NamesOf<WeaponStyle>()}, {"goal.entityIds.Identify", &NamesOf<PerkBonusType>()},
+        {"goal.entityIds.KillGang", &NamesOf<Gang>()},           {"goal.entityIds.KillRoboticCause", &NamesOf<WeaponCause>()},
+        {"goal.entityIds.KillType", &NamesOf<MobType>()},
+    };
+    const auto found = values.find(field);
+    return found == values.end() ? nullptr : found->second;
 }
 
 int64_t HighestOf(std::string_view field) { return field == "zone.index" ? 9 : std::numeric_limits<int64_t>::max(); }

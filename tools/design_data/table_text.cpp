@@ -1,11 +1,13 @@
 #include "tools/design_data/table_text.h"
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <limits>
 #include <set>
 #include "velmora/ecs/space_core.h"
 #include "velmora/text.h"
 #include "zorva_core/items/inventory_stack.h"
+#include "zorva_core/world/time_extensions.h"
 
 namespace Zorva::DesignData {
 namespace {
@@ -26,9 +28,10 @@ void TableText::Write(SkarnWriteStream& out, const Table& table) {
 void TableText::WriteRecords(SkarnWriteStream& out, const SpaceTable& shape, const Dict& records, const std::string& place) {
     std::map<uint32_t, const Dict::Entry*> sorted;
     for (const auto& entry : records)
-        if (const auto id = ReadId(entry.first))
-            sorted[*id] = &entry;
-        else
+        if (const auto id = ReadId(entry.first)) {
+            if (!sorted.emplace(*id, &entry).second)
+                _complaints.Add(place, Format("\"{0}\" and \"{1}\" are one id", sorted[*id]->first, entry.first));
+        } else
             _complaints.Add(place, "\"" + entry.first + "\" is no id; ids are whole numbers from 1 to 65535");
     for (const auto& [id, entry] : sorted) {
         const Dict* record = entry->second.As<Dict>();
@@ -67,14 +70,19 @@ void TableText::WritePart(SkarnWriteStream& out, const KindRow& kind, const Valu
         if (value != Value(true)) _complaints.Add(place, "is written as true, or left out");
         return;
     }
-    if (kind.fields.size() == 1) return WriteField(out, kind, kind.fields[0], value, place);
+    const auto path = [&](const FieldRow& field) { return std::string(kind.name) + "." + field.name; };
+    if (kind.fields.size() == 1) return WriteField(out, kind.fields[0], path(kind.fields[0]), value, place);
 
     const Dict* fields = value.As<Dict>();
     const auto names = NamesIn(kind.fields, &FieldRow::name);
     if (!fields) return _complaints.Add(place, "must be { … } with any of " + Listed(names));
     for (const auto& [name, unused] : *fields)
         if (!std::ranges::count(names, name)) _complaints.Add(place, "there is no \"" + name + "\" here, but " + Listed(names));
-    for (const FieldRow& field : kind.fields) WriteField(out, kind, field, ValueAt(*fields, field.name), place + "." + field.name);
+    const std::string* type = ValueAt(*fields, "type").As<std::string>();
+    for (const FieldRow& field : kind.fields) {
+        const bool isCounted = type && path(field) == "goal.entityIds";
+        WriteField(out, field, path(field) + (isCounted ? "." + *type : ""), ValueAt(*fields, field.name), place + "." + field.name);
+    }
     CheckLengths(kind, *fields, place);
 }
 
@@ -94,13 +102,15 @@ void TableText::CheckLengths(const KindRow& kind, const Dict& fields, const std:
     }
 }
 
-void TableText::WriteField(SkarnWriteStream& out, const KindRow& kind, const FieldRow& field, const Value& value,
+void TableText::WriteField(SkarnWriteStream& out, const FieldRow& field, const std::string& path, const Value& value,
                            const std::string& place) {
     constexpr int64_t most8 = std::numeric_limits<uint8_t>::max(), most32 = std::numeric_limits<uint32_t>::max();
-    const std::string path = std::string(kind.name) + "." + field.name;
+    using namespace TimeExtensions;
     const std::string_view target = TargetOf(path);
+    const std::string* text = value.As<std::string>();
+    const EnumNames* values = field.values ? &field.values() : ValuesOf(path);
     const auto number = [&](const Value& item, int64_t min, int64_t max) {
-        return Number(item, min, std::min(max, HighestOf(path)), &field, target, place);
+        return Number(item, min, std::min(max, HighestOf(path)), values, target, place);
     };
     const auto list = [&](auto write) {
         static const List none;
@@ -114,9 +124,12 @@ void TableText::WriteField(SkarnWriteStream& out, const KindRow& kind, const Fie
         case Wire::LEB: return out.WriteLEB(uint64_t(number(value, 0, most32)));
         case Wire::ILEB:
             return out.WriteILEB(int32_t(number(value, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max())));
-        case Wire::U32: return out.WriteU32(uint32_t(number(value, 0, most32)));
+        case Wire::U32:  // ticks alone travel so
+            if (!text) return out.WriteU32(uint32_t(number(value, 0, most32)));
+            return out.WriteTick(DateTimeToTick(Date(*text, TickToDateTime({0}), TickToDateTime({UINT32_MAX}), place)));
         case Wire::Fixed: return out.WriteFixed(Decimal(value, place));
         case Wire::DateTime:
+            if (text) return out.WriteDateTime(Date(*text, DateTime(), {DateTime::LastMs}, place));
             return out.WriteDateTime(value.IsNull() ? DateTime() : DateTime{number(value, DateTime::NoDateMs, DateTime::LastMs)});
         case Wire::Guid: return _complaints.Add(place, "cannot be given in design data");
         case Wire::String: return out.WriteString(Text(value, target, place));
@@ -130,7 +143,7 @@ void TableText::WriteField(SkarnWriteStream& out, const KindRow& kind, const Fie
 void TableText::WriteStacks(SkarnWriteStream& out, const Value& value, const std::string& place) {
     const List* stacks = value.As<List>();
     if (!stacks) return _complaints.Add(place, "must be a list of stacks, as [{\"item\": \"cloth\", \"count\": 3}]");
-    static const Names names = {"item", "count", "armor", "color", "charge", "damage", "durability"};
+    static const Names names = {"item", "count", "armor", "color", "charge", "damage", "durability", "unidentified"};
     out.WriteLEB(stacks->size());
     for (const Value& entry : *stacks) {
         const Dict* fields = entry.As<Dict>();
@@ -150,21 +163,24 @@ void TableText::WriteStacks(SkarnWriteStream& out, const Value& value, const std
         stack.charge = small("charge");
         stack.damage = small("damage");
         stack.durability = small("durability");
+        if (const Value* mark = fields->Find("unidentified")) {
+            stack.isUnidentified = true;
+            if (*mark != Value(true)) _complaints.Add(place + ".unidentified", "is written as true, or left out");
+        }
         if (stack.IsEmpty()) _complaints.Add(place, "a stack needs an item");
         stack.WriteTo(out);
     }
 }
 
-int64_t TableText::Number(const Value& value, int64_t min, int64_t max, const FieldRow* field, std::string_view target,
+int64_t TableText::Number(const Value& value, int64_t min, int64_t max, const EnumNames* values, std::string_view target,
                           const std::string& place) {
     if (value.IsNull()) return 0;
     const std::string* name = value.As<std::string>();
     if (name && !target.empty())
         return _texts.Find(target == sameTable ? _sameTable : _texts.IdsOf(target), NounOf(target), *name, place, max);
-    if (field && field->values) {
-        const EnumNames& values = field->values();
-        if (const auto number = name ? values.ValueOf(*name) : std::nullopt) return *number;
-        _complaints.Add(place, "must be one of " + Listed(NamesIn(values.rows, &EnumNames::Row::name)));
+    if (values) {
+        if (const auto number = name ? values->ValueOf(*name) : std::nullopt) return *number;
+        _complaints.Add(place, "must be one of " + Listed(NamesIn(values->rows, &EnumNames::Row::name)));
         return 0;
     }
     const int64_t* number = value.As<int64_t>();
@@ -187,6 +203,22 @@ std::string TableText::Text(const Value& value, std::string_view target, const s
     }
     if (!text->empty() && !target.empty()) _texts.Find(_texts.IdsOf(target), NounOf(target), *text, place);
     return *text;
+}
+
+/// As "2027-01-15" or "2027-01-15 08:30", in UTC.
+DateTime TableText::Date(const std::string& text, DateTime first, DateTime last, const std::string& place) {
+    using namespace std::chrono;
+    constexpr std::string_view form = "0000-00-00 00:00";
+    const auto fits = [](char c, char shape) { return shape == '0' ? c >= '0' && c <= '9' : c == shape; };
+    if ((text.size() == 10 || text.size() == 16) && std::equal(text.begin(), text.end(), form.begin(), fits)) {
+        const auto part = [&](size_t at, size_t length) { return at < text.size() ? std::stoi(text.substr(at, length)) : 0; };
+        const year_month_day day(year(part(0, 4)), month(unsigned(part(5, 2))), std::chrono::day(unsigned(part(8, 2))));
+        const int hour = part(11, 2), minute = part(14, 2);
+        const DateTime date{milliseconds(sys_days(day).time_since_epoch() + hours(hour) + minutes(minute)).count()};
+        if (day.ok() && hour < 24 && minute < 60 && date >= first && date <= last) return date;
+    }
+    _complaints.Add(place, "\"" + text + "\" is no date that can stand here; dates look like \"2027-01-15\" or \"2027-01-15 08:30\"");
+    return {};
 }
 
 Fixed TableText::Decimal(const Value& value, const std::string& place) {

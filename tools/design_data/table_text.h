@@ -19,12 +19,14 @@ private:
     void WriteRecords(SkarnWriteStream& out, const SpaceTable& shape, const Dict& records, const std::string& place);
     void WriteRecord(SkarnWriteStream& out, const SpaceTable& shape, const Dict& record, const std::string& place);
     void WritePart(SkarnWriteStream& out, const KindRow& kind, const Value& value, const std::string& place);
-    void WriteField(SkarnWriteStream& out, const KindRow& kind, const FieldRow& field, const Value& value, const std::string& place);
+    void WriteField(SkarnWriteStream& out, const FieldRow& field, const std::string& path, const Value& value, const std::string& place);
     void WriteStacks(SkarnWriteStream& out, const Value& value, const std::string& place);
     void CheckLengths(const KindRow& kind, const Dict& fields, const std::string& place);
 
-    int64_t Number(const Value& value, int64_t min, int64_t max, const FieldRow* field, std::string_view target, const std::string& place);
+    int64_t Number(const Value& value, int64_t min, int64_t max, const EnumNames* values, std::string_view target,
+                   const std::string& place);
     std::string Text(const Value& value, std::string_view target, const std::string& place);
+    DateTime Date(const std::string& text, DateTime first, DateTime last, const std::string& place);
     Fixed Decimal(const Value& value, const std::string& place);
 
     const Texts& _texts;

@@ -139,7 +139,16 @@ private:
     std::string_view ReadPlain(uint8_t& all) {
         const char* start = _at;
         for (; _at != _end && *_at != '"' && *_at != '\\'; ++_at) all |= uint8_t(*_at);
+        if (_isStrict) FailAtLineEnd(start);
         return {start, _at};
+    }
+
+    /// Whoever forgot a quote is told where, and not where the next text begins.
+    void FailAtLineEnd(const char* start) {
+        const char* newline = std::find(start, _at, '\n');
+        if (newline == _at) return;
+        _at = newline + 1;
+        Fail("a text has no closing quote");
     }
 
     char ReadEscape() {
@@ -187,16 +196,21 @@ Value SkarnJson::Parse(SkarnSpan bytes) { return Parse(std::string_view(reinterp
 
 Value SkarnJson::ParseStrict(std::string_view text) {
     Reader reader(text, true);
+    size_t at;
     std::string problem;
     try {
         Value value;
         reader.Read(value);
-        if (text.find_first_not_of(" \t\r\n", size_t(reader.At() - text.data())) == text.npos) return value;
+        at = text.find_first_not_of(" \t\r\n", size_t(reader.At() - text.data()));
+        if (at == text.npos) return value;
         problem = "there is more after the end";
     } catch (const ParseException& error) {
+        at = size_t(std::max(reader.At() - text.data(), std::ptrdiff_t{1}) - 1);  // the last character that was read
         problem = *error.what() ? error.what() : "this is not JSON";
     }
-    throw ParseException(Format("line {0}: {1}", 1 + std::count(text.data(), reader.At(), '\n'), problem));
+    const std::string_view before = text.substr(0, at), line = before.substr(before.rfind('\n') + 1);
+    const auto column = 1 + std::ranges::count_if(line, [](char c) { return (c & 0xC0) != 0x80; });  // in characters, not bytes
+    throw ParseException(Format("line {0}, column {1}: {2}", 1 + std::ranges::count(before, '\n'), column, problem));
 }
 
 std::optional<Value> SkarnJson::ParseSafe(std::string_view text) try { return Parse(text); } catch (const Error&) {

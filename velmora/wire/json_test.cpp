@@ -110,11 +110,14 @@ TEST(JsonReader, RefusesWhatIsMalformed) {
     EXPECT_NO_THROW(SkarnJson::Parse(string(256, '[') + string(256, ']')));
 }
 
-TEST(JsonReader, StrictFormTellsTheLine) {
+TEST(JsonReader, StrictFormTellsThePlace) {
     EXPECT_EQ(SkarnJson::ParseStrict("{\"a\": 1}\n"), Value(Dict{{"a", 1}}));
-    for (const auto& [text, message] : {std::pair("{\"a\": 1,\n\"b\": 2,\n\"a\": 3}", "line 3: \"a\" comes twice"),
-                                        {"{\"a\": 1}\n\n{}", "line 1: there is more after the end"},
-                                        {"[1,\n 2\n 3]", "line 3: this is not JSON"}})
+    for (const auto& [text, message] : {std::pair("{\"a\": 1,\n\"b\": 2,\n\"a\": 3}", "line 3, column 3: \"a\" comes twice"),
+                                        {"{\"a\": 1}\n\n{}", "line 3, column 1: there is more after the end"},
+                                        {"[1,\n 2\n 3]", "line 3, column 2: this is not JSON"},
+                                        {"{\"ä\": 1,}", "line 1, column 9: this is not JSON"},
+                                        {"[\n\"a,\n\"b\"]", "line 2, column 4: a text has no closing quote"},
+                                        {"", "line 1, column 1: this is not JSON"}})
         try {
             SkarnJson::ParseStrict(text);
             ADD_FAILURE() << text;
