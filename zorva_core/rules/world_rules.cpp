@@ -1,6 +1,11 @@
 #include "zorva_core/rules/world_rules.h"
 #include <algorithm>
+#include "zorva_core/rules/admin/admin_rules.h"
 #include "zorva_core/rules/field/field_manage_system.h"
+#include "zorva_core/rules/map/enter_rules.h"
+#include "zorva_core/rules/player/growth_rules.h"
+#include "zorva_core/rules/upkeep/money_audit.h"
+#include "zorva_core/rules/upkeep/player_upkeep.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
 #include "zorva_core/world/world.h"
 
@@ -18,14 +23,14 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"StorySystem"},
     {"MarketSystem", AtStart<GrowMarket>},
     {"EventsClearSystem", EachTick<ClearEvents>},
-    {"ConsumeBlockRemoveSystem"},
-    {"SuperHitBlockRemoveSystem"},
+    {"ConsumeBlockRemoveSystem", EachTick<PlayerUpkeep::RemoveConsumeBlock>},
+    {"SuperHitBlockRemoveSystem", EachTick<PlayerUpkeep::RemoveSuperHitBlock>},
     {"DailyTaskSystem"},
     {"RideSystem", EachTick<EndRide>},
     {"HideInactivePinsSystem", EachTick<HideInactivePins>},
     {"DecreaseTensionSystem", EachTick<DecreaseTension>},
     {"TimelineCommandSystem"},
-    {"EnterCommandSystem"},
+    {"EnterCommandSystem", OnCommand<Input::enter, MapExtensions::Enter>},
     {"ReadyCommandSystem"},
     {"LeaveCommandSystem"},
     {"ParticipateCommandSystem"},
@@ -44,9 +49,9 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"GetQuestRewardCommandSystem"},
     {"MarkTutorPopupShowedCommandSystem"},
     {"MarkOfferPopupShowedCommandSystem"},
-    {"AdvertismentSystem"},
+    {"AdvertismentSystem", EachTick<PlayerUpkeep::RenewAds>},
     {"AdminArriveCommandSystem", TestsOnly},
-    {"AdminGiveItemSystem", TestsOnly},
+    {"AdminGiveItemSystem", TestsOnly, OnCommand<Input::adminGiveItem, AdminRules::GiveItem>},
     {"AdminSetItemSystem", TestsOnly},
     {"AdminResetDailyGiftCommandSystem", TestsOnly},
     {"AdminResetAdsCommandSystem", TestsOnly},
@@ -58,8 +63,8 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AdminLearnAllPerksCommandSystem", TestsOnly},
     {"AdminGiveInboxItemSystem", TestsOnly},
     {"AdminRecoverHealthSystem", TestsOnly},
-    {"AdminDecreaseHealthSystem", TestsOnly},
-    {"AdminDecreaseSatietySystem", TestsOnly},
+    {"AdminDecreaseHealthSystem", TestsOnly, OnCommand<Input::adminDecreaseHealth, AdminRules::DecreaseHealth>},
+    {"AdminDecreaseSatietySystem", TestsOnly, OnCommand<Input::adminDecreaseSatiety, AdminRules::DecreaseSatiety>},
     {"AdminAddToxicitySystem", TestsOnly},
     {"AdminBuyAllBenchesSystem", TestsOnly},
     {"AdminDropLocationCommandSystem", TestsOnly},
@@ -78,16 +83,16 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"TaskStepAdvanceSystem"},
     {"TaskCompleteSystem"},
     {"TaskGiveSystem"},
-    {"LevelupSystem"},
-    {"SpeedSystem"},
-    {"HealSystem"},
+    {"LevelupSystem", EachTick<UserExtensions::LevelUp>},
+    {"SpeedSystem", EachTick<PlayerUpkeep::SetSpeed>},
+    {"HealSystem", EachTick<PlayerUpkeep::Heal>},
     {"FieldManageSystem", Make<FieldManageSystem>},
-    {"MaxHealthSystem"},
-    {"MaxChargeSystem"},
-    {"MaxToxicitySystem"},
-    {"DecreaseStatsSystem"},
-    {"InventorySizeSystem"},
-    {"ExpireBonusSystem"},
+    {"MaxHealthSystem", EachTick<PlayerUpkeep::SetMaxHealth>},
+    {"MaxChargeSystem", EachTick<PlayerUpkeep::SetMaxCharge>},
+    {"MaxToxicitySystem", EachTick<PlayerUpkeep::SetMaxToxicity>},
+    {"DecreaseStatsSystem", Make<DecreaseStatsSystem>},
+    {"InventorySizeSystem", EachTick<PlayerUpkeep::SetInventorySize>},
+    {"ExpireBonusSystem", EachTick<PlayerUpkeep::ExpireBonuses>},
     {"PlugCommandSystem"},
     {"UnplugCommandSystem"},
     {"GiftReceiveCommandSystem"},
@@ -115,7 +120,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"LeaderboardLifecycleSystem"},
     {"LeaderboardGoalProcessSystem"},
     {"PageAckCommandSystem"},
-    {"VoucherRemoveSystem"},
+    {"VoucherRemoveSystem", EachTick<PlayerUpkeep::ExpireVoucher>},
     {"AcknowledgeCommandSystem"},
     {"DailyGiftRollSystem"},
     {"DisposeExpiredLocationSystem", EachTick<DisposeExpiredLocations>},
@@ -123,7 +128,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"HackCarCommandSystem"},
     {"AdWatchCommandSystem"},
     {"RateCommandSystem"},
-    {"CheckTrackedMoneySystem"},
+    {"CheckTrackedMoneySystem", Make<MoneyAudit>},
 };
 static_assert(std::size(rules) == 112);
 static_assert(std::ranges::count(rules, Everywhere, &Rule<ZorvaWorld>::scope) == 86);

@@ -6,7 +6,7 @@
 #include "velmora/text.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/economy/order_rules.h"
-#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/leaderboard.h"

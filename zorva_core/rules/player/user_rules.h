@@ -14,12 +14,18 @@ bool IsAugmented(const ZorvaWorld& world);
 uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world);
 bool IsQuickSlot2Available(const Entity<User>& me);
 
+/// Nothing may be thrown away before the second story task is done.
+bool CanDrop(const ZorvaWorld& world);
+/// New players are revived once for nothing.
+bool IsFreeRebornAvailable(const Entity<User>& me);
+bool IsHackCarSystemAvailable(const Entity<User>& me);
+bool CanHackCar(const Entity<User>& me);
+bool CanCypher(const ZorvaWorld& world, uint32_t cypherLevel);
+
 /// How many perks of a part the player can carry at this level.
 uint32_t GetPerksCountFor(const ZorvaWorld& world, PerkBodyPart part);
 /// Gives every part the slots of the player's level.
 void EnsurePerkSlotSize(ZorvaWorld& world);
-
-void AddMoney(Entity<User>& me, const Price& money);
 
 CarTier GetCarTier(const Entity<User>& user);
 /// The component that is the trunk of the car of this tier.

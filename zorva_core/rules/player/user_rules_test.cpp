@@ -3,10 +3,13 @@
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/rules_test.h"
+#include "zorva_core/rules/story/quest_reward_rules.h"
 #include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/perk.h"
 #include "zorva_core/spaces/perk_info.h"
+#include "zorva_core/spaces/quest.h"
+#include "zorva_core/spaces/quest_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/tome.h"
 #include "zorva_core/spaces/tome_info.h"
@@ -73,10 +76,50 @@ TEST_F(UserRulesTest, VouchersEndWithTheirSales) {
 }
 
 TEST_F(UserRulesTest, SeenPopupsAreFlags) {
-    for (const TutorType type : {TutorType::None, TutorType::Tension, TutorType::Stealth}) MarkShowed(me, type);
+    for (const TutorType type : {TutorType::None, TutorType::Tension, TutorType::Stealth, TutorType(33), TutorType(-1)})
+        MarkShowed(me, type);
     EXPECT_EQ(me[User::tutorPopup].flags, 1u | 1u << 22);
+    EXPECT_TRUE(IsShowed(me, TutorType::None) && IsShowed(me, TutorType::Stealth));
+    EXPECT_FALSE(IsShowed(me, TutorType::Passes) || IsShowed(me, TutorType(33)));
     MarkShowed(me, OfferPopupType::Vault2);
     EXPECT_EQ(me[User::offerPopup].flags, 2u);
+    EXPECT_TRUE(IsShowed(me, OfferPopupType::Vault2));
+}
+
+TEST_F(UserRulesTest, ThePlayerIsAskedForStarsOnceAtATime) {
+    TryAddRateTriggerFor(me, RateMoment::Task16);
+    TryAddRateTriggerFor(me, RateMoment::Task5Step2);
+    EXPECT_EQ(me[User::rate].statuses, (std::vector<uint8_t>{0, 0, 1}));
+    EXPECT_EQ(CanShowRatePopup(me, true), RateMoment::Task16);
+    EXPECT_EQ(CanShowRatePopup(me, false), std::nullopt);
+    me.Edit(User::rate)->statuses[2] = uint8_t(RateState::Bad);
+    TryAddRateTriggerFor(me, RateMoment::Task16);
+    EXPECT_EQ(CanShowRatePopup(me, true), std::nullopt);
+    TryAddRateTriggerFor(me, RateMoment::Charger1Complete);
+    EXPECT_EQ(CanShowRatePopup(me, true), RateMoment::Charger1Complete);
+    me.Edit(User::rate)->statuses[0] = uint8_t(RateState::Star3);
+    EXPECT_EQ(CanShowRatePopup(me, true), std::nullopt);
+}
+
+TEST_F(UserRulesTest, PassesOpenTiersAndQuestRewards) {
+    Pass pass;
+    for (const uint32_t tier : {0, 1, 3, 9, 35}) SetTier(pass, tier);
+    EXPECT_EQ(pass.flags, 0b101);
+    EXPECT_EQ(GetMaxTier(pass), 3);
+    EXPECT_TRUE(HasTier(pass, 0) && HasTier(pass, 3));
+    EXPECT_FALSE(HasTier(pass, 2) || HasTier(pass, 9));
+
+    refs.quests.Ensure(1).Ensure(QuestInfo::chapter).Set(QuestInfo::tier, {3});
+    refs.quests.Ensure(2).Set(QuestInfo::parent, {1});
+    auto& quest = world.quests.Ensure(2);
+    const auto reward = [&] { return GetAvailableQuestRewardType(world, quest); };
+    EXPECT_EQ(reward(), QuestRewardType::None);
+    quest.Ensure(Quest::completed);
+    EXPECT_EQ(reward(), QuestRewardType::Free);
+    me.Set(User::questPremium, pass);
+    EXPECT_EQ(reward(), QuestRewardType::All);
+    quest.Ensure(Quest::rewardedFree);
+    EXPECT_EQ(reward(), QuestRewardType::Paid);
 }
 
 TEST_F(UserRulesTest, PagesAreReadOnce) {

@@ -1,0 +1,14 @@
+#pragma once
+#include "zorva_core/spaces/input.h"
+#include "zorva_core/world/world.h"
+
+/// Shortcuts for those who try the game out.
+namespace Zorva::AdminRules {
+
+/// Into the first free slot of the bag.
+void GiveItem(ZorvaWorld& world, const Input::AdminGiveItem& command);
+/// These ask no limit.
+void DecreaseHealth(ZorvaWorld& world);
+void DecreaseSatiety(ZorvaWorld& world);
+
+}  // namespace Zorva::AdminRules
