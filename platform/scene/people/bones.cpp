@@ -6,8 +6,6 @@
 namespace Platform::People {
 namespace {
 
-constexpr float degree = 0.0174533f;
-
 /// Puts a body together from its hips outwards: trunk and head, the right hand with its weapon, the left hand, legs.
 class Builder {
 public:

@@ -9,7 +9,6 @@ namespace Platform::People {
 namespace {
 
 constexpr Rgba shell{0xE3EAF0}, dark{0x333C4A}, steel{0x7D8B9A}, white{0xFFFFFF};
-constexpr float degree = 0.0174533f;
 
 /// What turns is seen as a disc with a blade's shine.
 void PaintRotor(Solids& solids, Vec3 hub, const Frame& body, float spin, bool isTurning) {

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "platform/scene/figure.h"
-#include "platform/scene/person.h"
+#include "platform/scene/people/head.h"
 
 namespace Platform::People {
 
