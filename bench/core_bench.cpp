@@ -7,6 +7,7 @@
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/spaces/input.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
 
@@ -87,7 +88,10 @@ int main(int count, char** arguments) {
         ++space.time.clientTick.value;
         tick.Execute();
     };
-    Share("a quiet tick", 100, 10'000, run);
+    world.input.Set(Input::enter, {ZorvaWorld::homeFieldId});
+    run();
+    world.MyAgent().Set(Field::presence, {PlayerStatus::Active});
+    Share("a quiet tick at home, with all rules", 100, 10'000, run);
 
     auto& field = *world.MyField();
     for (int i = 0; i < 200; ++i) field.Create().Set(Field::placement, {1, 1, 0}).Set(Field::health, {100, 100}).Set(Field::velocity, {1});

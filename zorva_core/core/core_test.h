@@ -57,6 +57,10 @@ struct LocalCoreTest : CoreTest {
     ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
 
     LocalCoreTest() { LoadDesignData(core); }
+    /// Whatever a test plays, all money that came or went must have been reported.
+    void TearDown() override {
+        for (const std::string& error : log.errors) EXPECT_EQ(error.find("log mismatch"), std::string::npos) << error;
+    }
     void Play(int64_t ms) {
         for (; ms > 0; ms -= 20, clock.ms += 20) core.Update();
     }
