@@ -31,7 +31,7 @@ struct Nobody : IZorvaStorage, IZorvaTracker, ISkarnNetClient, ISkarnNetChannel 
     size_t sent = 0;
     Dict Load() override { return {}; }
     void Save(SkarnSpan) override {}
-    void PutAside() override {}
+    void KeepLast() override {}
     void Track(const TrackEvent&, const TrackEnv&) override {}
     ISkarnNetChannel& Connect(const Guid&, SkarnSpan, const IpEndPoint&, SkarnNetPolicy) override { return *this; }
     void ExecuteRecv() override {}

@@ -1,6 +1,7 @@
 #include "velmora/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -78,6 +79,14 @@ void Write(const std::filesystem::path& file, std::span<const uint8_t> bytes) {
         fsync(opened);
         close(opened);
     }
+}
+
+Lock::Lock(const std::filesystem::path& folder) : _folder(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    _isRefused = _folder >= 0 && flock(_folder, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK;
+}
+
+Lock::~Lock() {
+    if (_folder >= 0) close(_folder);
 }
 
 }  // namespace Velmora::Files

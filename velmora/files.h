@@ -15,4 +15,20 @@ std::optional<std::vector<uint8_t>> Read(const std::filesystem::path& file, size
 /// ones. Raises an error if that cannot be done, and then the old ones stay.
 void Write(const std::filesystem::path& file, std::span<const uint8_t> bytes);
 
+/// Holds a folder against all others that ask for it, until the holder goes or its program ends, however that ends. Where a disk knows
+/// no locks, everybody gets one.
+class Lock {
+public:
+    explicit Lock(const std::filesystem::path& folder);
+    Lock(const Lock&) = delete;
+    ~Lock();
+
+    /// Whether another held the folder first.
+    bool isRefused() const { return _isRefused; }
+
+private:
+    const int _folder;
+    bool _isRefused = false;
+};
+
 }  // namespace Velmora::Files

@@ -35,11 +35,13 @@ std::string PlaceOf(std::string_view file, const Entity<S>& record) {
 void CheckFields(ZorvaRefsWorld& refs, IQXLogger& log, Complaints& complaints) {
     ZorvaWorld world(refs, log);
     auto& location = world.locations.Ensure(1);
-    for (const auto& field : refs.fields) try {
+    for (const auto& field : refs.fields) {
+        try {
             Arena(world, location, field);
         } catch (const Error& error) {
             complaints.Add(PlaceOf("fields", field), error.what());
         }
+    }
 }
 
 /// Rules go from a bench to the first of its levels, and must get there. A ring is told once, at its lowest id.

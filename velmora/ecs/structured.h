@@ -11,9 +11,9 @@ void WriteEntity(SkarnJsonWriteStream& out, const EntityCore& entity);
 void WriteComponent(SkarnJsonWriteStream& out, const EntityCore& entity, unsigned slot);
 
 /// Adds to what is there. Names that no component has are passed over, and so are entries without a value; an entry of the
-/// wrong type raises InvalidCastError.
-void LoadSpace(const Dict& node, SpaceCore& space);
-void LoadEntity(const Dict& node, EntityCore& entity);
+/// wrong type raises InvalidCastError. False when something was passed over that may matter to another version of the game.
+bool LoadSpace(const Dict& node, SpaceCore& space);
+bool LoadEntity(const Dict& node, EntityCore& entity);
 /// The same for a design table, where a component that is no dictionary is passed over too.
 void LoadTable(const Dict& node, SpaceCore& table);
 

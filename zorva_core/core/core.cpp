@@ -27,13 +27,20 @@ ZorvaCore::ZorvaCore(const ITimer& timer, IQXLogger& logger, ISkarnNetClient& ne
 }
 
 void ZorvaCore::Run(const ZorvaCredentials& credentials, bool isTcpAllowed) {
-    if (_isRunning) throw InvalidOperationError("Already running");
+    if (_isRunning || _isToStart) throw InvalidOperationError("Already running");
     _refs.Init();
+    _space.credentials = credentials;
+    _space.session.isTcpAllowed = isTcpAllowed;
+    if (_isInTicks)
+        _isToStart = true;
+    else
+        Start();
+}
+
+void ZorvaCore::Start() {
     _ticks.Stop();  // the last session's rules clean up before there is another player
     if (std::exchange(_isStarted, false)) _updateSystems.Cleanup();
 
-    _space.credentials = credentials;
-    _space.session.isTcpAllowed = isTcpAllowed;
     SystemExtensions::Up(_space);
     if (_isLocal) LoadLocal(_world, _storage, _timer);
     _space.realTimeMs = _timer.realtimeMs();
@@ -55,6 +62,7 @@ void ZorvaCore::Update() {
     _ticks.Execute();
     _isInTicks = false;
     if (_isLocal && !_isRunning) _save.Save();
+    if (std::exchange(_isToStart, false)) Start();
     _updateSystems.Execute();
     if (!_isLocal)
         _net.ExecuteSend();
@@ -66,6 +74,7 @@ void ZorvaCore::Update() {
 /// A system of the app may call this in the middle of a tick: then the tick still ends before the world is saved, or its commands
 /// would be carried out again. The rules clean up at the next start.
 void ZorvaCore::Stop() {
+    _isToStart = false;
     if (!_isRunning) return;
     SystemExtensions::Disconnect(_space, "Interrupted by client");
     _isRunning = false;

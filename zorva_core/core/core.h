@@ -21,7 +21,7 @@ public:
     ZorvaCore(const ITimer& timer, IQXLogger& logger, ISkarnNetClient& net, IZorvaStorage& storage, IZorvaTracker& tracker,
               ZorvaEnviroment enviroment);
 
-    /// Starts the session, or in `Local` the saved game.
+    /// Starts the session, or in `Local` the saved game. From within a tick it does so when the frame's ticks are done.
     void Run(const ZorvaCredentials& credentials, bool isTcpAllowed);
     /// One frame. Does nothing unless the core runs, and it ends by itself when the session is `Down`.
     void Update();
@@ -50,6 +50,7 @@ public:
     const ZorvaCredentials& creds() const { return _space.credentials; }
 
 private:
+    void Start();
     void Connect();
     void ConnectLocal();
 
@@ -59,6 +60,7 @@ private:
     const bool _isLocal;
     bool _isRunning = false;
     bool _isInTicks = false;
+    bool _isToStart = false;  // as soon as the ticks are done
     bool _isStarted = false;  // the systems of every frame
 
     SystemSpace _space;

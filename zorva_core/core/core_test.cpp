@@ -88,6 +88,31 @@ TEST_F(LocalCoreTest, AScreenThatStartsTheGameAnewLosesNothing) {
     EXPECT_EQ(jokes, 1);
 }
 
+TEST_F(LocalCoreTest, ATickThatStartsTheGameAnewLosesNothing) {
+    std::string steps;
+    auto screen = std::make_shared<Probe>();
+    screen->startup = [&] { steps += "S"; };
+    screen->cleanup = [&] { steps += "."; };
+    screen->execute = [&] {
+        if (core.world().currentTick.value % 7 || steps.size() > 1) return;
+        core.Stop();
+        core.Run({}, false);
+        EXPECT_THROW(core.Run({}, false), InvalidOperationError);
+    };
+    core.clientSystemContainer().SetSystem(screen);
+    core.Run({}, false);
+    const std::string nick = core.world().me[User::name].nick;
+    Tick last;
+    for (int frame = 0; frame < 100; ++frame, clock.ms += 20) {
+        core.Update();
+        EXPECT_GE(core.world().currentTick, last);
+        last = core.world().currentTick;
+    }
+    EXPECT_EQ(steps, "S.S");
+    EXPECT_EQ(core.world().me[User::name].nick, nick);
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
 TEST_F(LocalCoreTest, ACommandIsCarriedOutOnceWhateverFails) {
     std::vector<std::string> seen;
     auto rule = std::make_shared<Probe>();
@@ -105,13 +130,18 @@ TEST_F(LocalCoreTest, ACommandIsCarriedOutOnceWhateverFails) {
 
 // ---- The way to a server
 
+/// It is closed, or brings a snapshot that ends too early.
 struct DeadChannel : ISkarnNetChannel {
+    bool isClosed = true;
     Guid userId() const override { return {}; }
-    SkarnNetChannelStatus status() const override { return SkarnNetChannelStatus::Closed; }
+    SkarnNetChannelStatus status() const override { return isClosed ? SkarnNetChannelStatus::Closed : SkarnNetChannelStatus::Online; }
     bool isStable() const override { return false; }
     float roundTripTimeMs() const override { return 0; }
     bool TrySend(SkarnSpan) override { return false; }
-    std::optional<SkarnSpan> TryRecv(std::span<uint8_t>) override { return {}; }
+    std::optional<SkarnSpan> TryRecv(std::span<uint8_t>) override {
+        static constexpr uint8_t snapshot[] = {uint8_t(ServerPacketType::RealWorld), 1, 0};
+        return snapshot;
+    }
     void Close() override {}
 };
 
@@ -130,12 +160,15 @@ TEST_F(CoreTest, ThreeFailuresInARowEndTheSession) {
     DeadNet dead;
     ZorvaCore core(clock, log, dead, storage, tracker, ZorvaEnviroment::Production);
     LoadDesignData(core);
-    for (const bool isTcpAllowed : {true, false}) {
-        core.Run({}, isTcpAllowed);
-        for (int frame = 0; frame < 10; ++frame) core.Update();
-        EXPECT_EQ(core.sessionStatus(), SessionStatus::Down);
-    }
-    EXPECT_EQ(dead.policies, "UTTUUU");
+    for (const bool isClosed : {true, false})
+        for (const bool isTcpAllowed : {true, false}) {
+            dead.channel.isClosed = isClosed;
+            dead.policies.clear();
+            core.Run({}, isTcpAllowed);
+            for (int frame = 0; frame < 20; ++frame) core.Update();
+            EXPECT_EQ(core.sessionStatus(), SessionStatus::Down);
+            EXPECT_EQ(dead.policies, isTcpAllowed ? "UTT" : "UUU");
+        }
     EXPECT_EQ(log.all.back(), "Session is down");
 }
 

@@ -19,7 +19,7 @@ struct MemoryStorage : IZorvaStorage {
         save = *SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(data.data()), data.size()});
         ++saves;
     }
-    void PutAside() override { save = {}; }
+    void KeepLast() override {}
 };
 
 struct Tracker : IZorvaTracker {

@@ -11,8 +11,8 @@ namespace Zorva {
 /// The version of what the world looks like in a save.
 inline constexpr ZorvaVersion LastVersion{2, 0, 0, 0};
 
-/// Fills the world from the save, or makes a new player's world when there is none. What was in the world goes. A save that
-/// cannot be used is put aside.
+/// Fills the world from the save, or makes a new player's world when there is none. What was in the world goes. A save
+/// that cannot be used, or not all of it, is kept.
 void LoadLocal(ZorvaWorld& world, IZorvaStorage& storage, const ITimer& timer);
 
 /// Saves the world once a second.

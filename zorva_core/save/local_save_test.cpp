@@ -5,6 +5,7 @@
 #include <unistd.h>
 #include <atomic>
 #include <csignal>
+#include <cstring>
 #include "velmora/files.h"
 #include "velmora/text.h"
 #include "zorva_core/rules/map/location_rules.h"
@@ -39,11 +40,7 @@ void Write(const std::filesystem::path& file, std::string_view text) {
 }
 
 struct LocalSave : TestWorld {
-    LocalSave() {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directory(folder);
-        refs.LoadFrom(DATA_FOLDER);
-    }
+    LocalSave() { refs.LoadFrom(DATA_FOLDER); }
     ~LocalSave() override { std::filesystem::remove_all(folder); }
 
     /// The files beside the save.
@@ -54,7 +51,12 @@ struct LocalSave : TestWorld {
         return files;
     }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / Format("local_save_{0}", getpid());
+    static std::filesystem::path NewFolder() {
+        const auto folder = std::filesystem::path(testing::TempDir()) / Format("local_save_{0}", getpid());
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+    const std::filesystem::path folder = NewFolder();
     const std::filesystem::path file = folder / "zorva.json";
     TestClock clock;
     ZorvaStorage storage{folder, clock, log};
@@ -173,34 +175,47 @@ TEST_F(LocalSave, FailedSaveLeavesTheLastOne) {
     EXPECT_THAT(log.errors, ElementsAre(StartsWith("Save failed")));
 }
 
-/// Kills the game again and again while it saves. What it had saved is always there, whole.
+TEST_F(LocalSave, OneFolderHoldsOneGame) {
+    EXPECT_THROW(ZorvaStorage(folder, clock, log), InvalidOperationError);
+    ZorvaStorage(folder / "other", clock, log);
+    ZorvaStorage(folder / "other", clock, log);  // the first has ended
+}
+
+/// Starts two games at once, again and again, and kills them while they load and save. What was saved is always there, whole.
 TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
     auto& coins = *static_cast<std::atomic<int32_t>*>(
         mmap(nullptr, sizeof(std::atomic<int32_t>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
-    LoadLocal(world, storage, clock);
-    coins = world.me[User::money].coins;
-    saves.Save();
-    for (int round = 0; round < 30; ++round) {
+    const auto play = [&](int32_t saves) {
+        ZorvaStorage home(folder / "home", clock, log);
+        LoadLocal(world, home, clock);
+        LocalSaveSystem system(world, home, clock);
+        for (; saves; --saves) {
+            ++world.me.Edit(User::money)->coins;
+            system.Save();
+            coins = world.me[User::money].coins;
+        }
+        return world.me[User::money].coins;
+    };
+    play(1);
+    for (int round = 0; round < 12; ++round) {
         const int32_t before = coins;
-        const pid_t game = fork();
-        if (game == 0) {
-            for (int32_t next = before + 1; next < before + 5000; ++next) {
-                world.me.Edit(User::money)->coins = next;
-                saves.Save();
-                coins = next;
+        pid_t games[2];
+        for (pid_t& game : games) {
+            game = fork();
+            if (game == 0) {
+                try {
+                    play(5000);
+                } catch (const InvalidOperationError&) {  // the other was faster
+                }
+                _exit(0);
             }
-            _exit(0);
         }
         for (int wait = 0; coins == before && wait < 100'000; ++wait) usleep(100);
         ASSERT_GT(coins, before);
-        usleep(useconds_t(round * 199));
-        kill(game, SIGKILL);
-        waitpid(game, nullptr, 0);
-
-        LoadLocal(world, storage, clock);
-        const int32_t loaded = world.me[User::money].coins;
-        ASSERT_THAT(loaded, testing::AllOf(testing::Ge(coins.load()), testing::Le(coins + 1)));
-        coins = loaded;
+        usleep(useconds_t(round * 499));
+        for (const pid_t game : games) kill(game, SIGKILL);
+        for (const pid_t game : games) waitpid(game, nullptr, 0);
+        ASSERT_THAT(play(0), testing::AllOf(testing::Ge(coins.load()), testing::Le(coins + 2)));  // each may have saved one more
     }
     EXPECT_THAT(log.errors, IsEmpty());
     munmap(&coins, sizeof coins);
@@ -241,22 +256,71 @@ TEST_F(LocalSave, LoadMendsWhatOldGamesLeft) {
     EXPECT_THAT(log.errors, IsEmpty());
 }
 
-TEST_F(LocalSave, APlaceThatAnUpdateTookAwaySendsThePlayerHome) {
-    LoadLocal(world, storage, clock);
-    refs.fields.Ensure(77).Set(FieldInfo::size, {20, 20});
-    auto& lost = MapExtensions::CreateLocation(world, 77, refs.pins[3], 0);
-    world.pins.Ensure(3).Edit(Pin::stage)->fields = {lost.Id()};
-    MapExtensions::SetLocation(world, world.pins[3], lost, 0);
-    world.me.Edit(User::money)->coins = 77;
-    saves.Save();
+TEST_F(LocalSave, APlaceThatIsLostSendsThePlayerHome) {
+    const struct {
+        const char* what;
+        std::function<void(Entity<FieldInfo>&)> spoil;
+        bool isHome = false;
+    } cases[] = {
+        {"taken out of the game", [](auto& field) { field.Destroy(); }},
+        {"too large", [](auto& field) { field.Edit(FieldInfo::size)->w = 5000; }},
+        {"of no size", [](auto& field) { field.Remove(FieldInfo::size); }},
+        {"the home itself", [](auto& field) { field.Destroy(); }, true},
+    };
+    for (const auto& [what, spoil, isHome] : cases) {
+        SCOPED_TRACE(what);
+        std::filesystem::remove(file);
+        LoadLocal(world, storage, clock);
+        auto& info = refs.fields.Ensure(77).Set(FieldInfo::size, {20, 20});
+        auto& lost = MapExtensions::CreateLocation(world, info.Id(), refs.pins[3], 0);
+        auto& pin = world.pins.Ensure(isHome ? ZorvaWorld::homePinId : 3);
+        pin.Set(Pin::stage, {{lost.Id()}});
+        MapExtensions::SetLocation(world, pin, lost, 0);
+        world.me.Edit(User::money)->coins = 77;
+        saves.Save();
+        const std::string saved = TextOf(file);
 
-    refs.fields[77].Destroy();
+        spoil(info);
+        LoadLocal(world, storage, clock);
+        EXPECT_EQ(world.me[User::money].coins, 77);
+        EXPECT_EQ(world.me[User::location].pin, ZorvaWorld::homePinId);
+        EXPECT_TRUE(world.MyAgent().Has(Field::health));
+        EXPECT_EQ(world.pins[3][Pin::stage].fields, isHome ? std::vector<uint32_t>() : std::vector<uint32_t>{0});
+
+        EXPECT_EQ(TextOf(file), saved);  // until something takes its place
+        saves.Save();
+        ASSERT_EQ(Aside().size(), 1);
+        EXPECT_EQ(TextOf(folder / Aside()[0]), saved);
+        std::filesystem::remove(folder / Aside()[0]);
+        LoadLocal(world, storage, clock);
+        saves.Save();
+        EXPECT_THAT(Aside(), IsEmpty());  // nothing was missing this time
+    }
+}
+
+TEST_F(LocalSave, WhatANewerGameSavedIsKept) {
     LoadLocal(world, storage, clock);
-    EXPECT_EQ(world.me[User::money].coins, 77);
-    EXPECT_EQ(world.me[User::location].field, ZorvaWorld::homeFieldId);
-    EXPECT_TRUE(world.MyAgent().Has(Field::health));
-    EXPECT_THAT(world.pins[3][Pin::stage].fields, ElementsAre(0));
-    EXPECT_THAT(Aside(), IsEmpty());
+    saves.Save();
+    const std::string saved = TextOf(file);
+    const std::pair<const char*, const char*> newer[] = {
+        {R"("version":"200000000")", R"("version":"200010000")"},
+        {R"("world":{)", R"("world":{"clans":{},)"},
+        {R"("money":{)", R"("pet":{},"money":{)"},
+        {R"("money":{)", R"("money":{"gems":5,)"},
+        {R"("field":{"1":{)", R"("field":{"1":{"smell":{},)"},
+    };
+    for (const auto& [old, text] : newer) {
+        SCOPED_TRACE(text);
+        std::string save = saved;
+        save.replace(save.find(old), strlen(old), text);
+        Write(file, save);
+        LoadLocal(world, storage, clock);
+        saves.Save();
+        EXPECT_EQ(TextOf(file), saved);
+        ASSERT_EQ(Aside().size(), 1);
+        EXPECT_EQ(TextOf(folder / Aside()[0]), save);
+        std::filesystem::remove(folder / Aside()[0]);
+    }
 }
 
 }  // namespace

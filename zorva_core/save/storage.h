@@ -9,12 +9,12 @@ using namespace Velmora;
 class IZorvaStorage {
 public:
     virtual ~IZorvaStorage() = default;
-    /// The save, or an empty dictionary when there is none. One that cannot be read is put aside.
+    /// The save, or an empty dictionary when there is none. One that cannot be read is kept.
     virtual Dict Load() = 0;
     /// Puts these bytes in the place of the last save, which stays if that fails.
     virtual void Save(SkarnSpan data) = 0;
-    /// Keeps the save that is there under another name, for one that turns out to be of no use. The next Save starts anew.
-    virtual void PutAside() = 0;
+    /// For a save of which something is left out in the game. The next Save copies it to a name of its own before it replaces it.
+    virtual void KeepLast() = 0;
 };
 
 }  // namespace Zorva

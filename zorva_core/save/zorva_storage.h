@@ -1,27 +1,30 @@
 #pragma once
 #include <filesystem>
+#include "velmora/files.h"
 #include "velmora/logger.h"
 #include "velmora/time/timer.h"
 #include "zorva_core/save/storage.h"
 
 namespace Zorva {
 
-/// Keeps the save as the file "zorva.json" in a folder. Whatever happens while it is written, a whole save is there.
+/// Keeps the save as the file "zorva.json" in a folder. Whatever happens while it is written, a whole save is there. Two games on
+/// one folder would overwrite each other's progress, so the second cannot have a storage there: it raises InvalidOperationError.
 class ZorvaStorage : public IZorvaStorage {
 public:
     ZorvaStorage(const std::filesystem::path& folder, const ITimer& timer, IQXLogger& logger);
 
     Dict Load() override;
     void Save(SkarnSpan data) override;
-    void PutAside() override;
+    void KeepLast() override { _isReplaceable = false; }
 
 private:
-    bool TryPutAside();
+    bool TryKeep();
 
+    const Files::Lock _lock;
     const std::filesystem::path _path;
     const ITimer& _timer;
     IQXLogger& _logger;
-    bool _isReplaceable = false;  // what lies there was read or written here; all else is moved before a save
+    bool _isReplaceable = false;  // what lies there is all in the game; anything else is kept before a save
 };
 
 }  // namespace Zorva

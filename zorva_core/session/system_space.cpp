@@ -20,7 +20,6 @@ void SystemExtensions::Connect(SystemSpace& space) {
 
 void SystemExtensions::Sync(SystemSpace& space) {
     space.session.status = SessionStatus::Syncing;
-    space.session.attemptCounter = 0;
     space.live.Clear();
     space.logger.Log("Session syncing");
 }

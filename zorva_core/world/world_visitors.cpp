@@ -30,10 +30,16 @@ void ZorvaWorldVisitors::WriteTo(const ZorvaWorld& world, SkarnJsonWriteStream& 
     out.End();
 }
 
-void ZorvaWorldVisitors::ReadFrom(ZorvaWorld& world, const Dict& node) {
+bool ZorvaWorldVisitors::ReadFrom(ZorvaWorld& world, const Dict& node) {
+    bool isWhole = true;
+    size_t known = node.Find("tick") != nullptr;
     for (SpaceCore* space : world.Persisted())
         if (const Value* saved = node.Find(space->Table().saveKey))
-            if (const Dict* entities = saved->As<Dict>()) LoadSpace(*entities, *space);
+            if (const Dict* entities = saved->As<Dict>()) {
+                isWhole &= LoadSpace(*entities, *space);
+                ++known;
+            }
+    return isWhole && known == node.size();
 }
 
 void ZorvaWorldVisitors::WriteTo(ZorvaWorld& world, SkarnWriteStream& out) {

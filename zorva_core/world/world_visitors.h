@@ -13,8 +13,9 @@ void Reset(ZorvaWorld& world);
 
 /// The world as the offline save holds it.
 void WriteTo(const ZorvaWorld& world, SkarnJsonWriteStream& out);
-/// Puts the spaces of a save into the world, as they are there: no links, no repairs.
-void ReadFrom(ZorvaWorld& world, const Dict& node);
+/// Puts the spaces of a save into the world, as they are there: no links, no repairs. False when the save holds something for which
+/// this version of the game has no place.
+bool ReadFrom(ZorvaWorld& world, const Dict& node);
 
 /// What changed in this tick, as the server gets it.
 void WriteTo(ZorvaWorld& world, SkarnWriteStream& out);

@@ -10,6 +10,8 @@ namespace Zorva::ZorvaWorldExtensions {
 
 /// Makes an empty world the world of a new player, who stands at home.
 void Create(ZorvaWorld& world, const Guid& guid, DateTime now);
+/// A new home, for a player who has none. What stood in the last one can be put up again.
+void CreateHome(ZorvaWorld& world);
 
 /// For a world whose content has come from a save or from the server: the player's agent and car share the user's data again,
 /// and the fields know what stands in the way. Raises an error when the player is nowhere.
