@@ -36,8 +36,14 @@ struct TextBlock {
         int32_t x, y, width;
         Rgba colour;
     };
+    /// A part of a line that can be tapped.
+    struct Link {
+        std::string word;  // that its mark names
+        Rect box;
+    };
     std::vector<Placed> glyphs;
-    std::vector<Stroke> strokes;  // through what is struck out
+    std::vector<Stroke> strokes;  // through what is struck out, and under links
+    std::vector<Link> links;
     uint64_t key = 0;
     float width = 0, height = 0, longestWord = 0;
     int right = 0;  // where its letters end: beyond `width` if a line does not begin at the left
@@ -53,6 +59,8 @@ struct TextAsk {
     float width = 1e9f;  // where lines break
     int maxLines = 99;
     float align = 0;  // 0 left, 0.5 centre, 1 right
+    int turn = 0;     // of each letter about its middle, in degrees clockwise
+    Rgba linkColour = {};
 };
 
 /// Turns text into glyphs, with a second font for what the first one lacks. Everything is kept until `Trim`.
@@ -70,7 +78,7 @@ public:
 private:
     friend class TextSetter;
     struct Library;
-    const Glyph& Get(char32_t letter, int pixels, Face face, int quarter);
+    const Glyph& Get(char32_t letter, int pixels, Face face, int quarter, int turn = 0);
 
     std::unique_ptr<Library> _library;
     std::vector<uint8_t> _pool;

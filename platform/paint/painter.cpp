@@ -156,8 +156,8 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba top, Rgba bottom, bool 
     Add(c, c.x - 4, c.y - 4, c.x + float(block.right) + 4, c.y + block.height + 8);
 }
 
-bool Painter::Sprite(std::string_view name, const Rect& box) {
-    const Bitmap* picture = _pictures.Find(name, Rounded(box.w * _scale), Rounded(box.h * _scale));
+bool Painter::Sprite(std::string_view name, const Rect& box, int turn) {
+    const Bitmap* picture = _pictures.Find(name, Rounded(box.w * _scale), Rounded(box.h * _scale), turn);
     if (!picture) return false;
     const Vec2 middle = box.Centre() * _scale;
     const Command c{.x = std::round(middle.x - float(picture->width) / 2),

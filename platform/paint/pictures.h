@@ -19,8 +19,9 @@ struct Bitmap {
 class Pictures {
 public:
     explicit Pictures(std::string folder = "data/art") : _folder(std::move(folder)) {}
-    /// The picture as large as it fits into a box, in pixels; null if there is none. It is kept in the sizes that were asked for.
-    const Bitmap* Find(std::string_view name, int width, int height);
+    /// The picture as large as it fits into a box, in pixels, then turned by some degrees clockwise; null if there is none. It is kept as
+    /// it was asked for.
+    const Bitmap* Find(std::string_view name, int width, int height, int turn = 0);
     /// The whole picture, which stays in memory until it is forgotten.
     const Bitmap* Load(std::string_view name);
     void Forget(std::string_view name);

@@ -80,10 +80,16 @@ public:
     virtual void Set(std::string text) = 0;
 };
 
+/// What notches and round corners take of the display at each side, in pixels.
+struct Insets {
+    int left = 0, top = 0, right = 0, bottom = 0;
+};
+
 /// The phone itself.
 class IDevice {
 public:
     virtual ~IDevice() = default;
+    virtual Insets insets() const { return {}; }
     virtual std::string language() const = 0;  // two letters
     virtual void OpenPage(std::string address) = 0;
     virtual void Minimize() = 0;

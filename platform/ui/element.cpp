@@ -49,6 +49,10 @@ const Element* Drawing::Find(uint64_t path) const {
     return found == elements.end() ? nullptr : &*found;
 }
 
+bool Drawing::HasPopup() const {
+    return std::any_of(elements.begin(), elements.end(), [](const Element& e) { return e.kind == Kind::Popup; });
+}
+
 std::string Drawing::Path(uint32_t element) const {
     std::string path;
     for (; element != none; element = elements[element].parent) {
@@ -61,8 +65,15 @@ std::string Drawing::Path(uint32_t element) const {
     return path;
 }
 
+Rect Drawing::HalfOf(const Element& stick) const {
+    const Rect& screen = elements[0].clip;
+    const float half = screen.w / 2;
+    return {stick.box.Centre().x < screen.Centre().x ? screen.x : screen.x + half, screen.y, half, screen.h};
+}
+
 uint32_t Drawing::Hit(Vec2 at) const {
-    uint32_t near = none;  // a small element that the finger just missed
+    uint32_t stick = none;  // whose half of the screen this is: it has what nothing else wants
+    uint32_t near = none;   // a small element that the finger just missed
     float nearest = 1e9f;
     for (size_t i = order.size(); i-- > 0;) {
         const uint32_t index = order[i];
@@ -71,8 +82,9 @@ uint32_t Drawing::Hit(Vec2 at) const {
         if (e.box.Has(at)) {
             const bool isGround = !e.takesTouch || e.kind == Kind::Canvas;
             const bool isBehind = near != none && (IsInside(near, index) || (isGround && e.layer == elements[near].layer));
-            return isBehind ? near : index;
+            return isBehind ? near : stick != none && e.spot == Spot::Screen && isGround ? stick : index;
         }
+        if (e.isFree && e.enabled && HalfOf(e).Has(at)) stick = index;
         if (!e.takesTouch || e.box.IsEmpty()) continue;
         const float across = std::max(0.f, (Theme::touch - e.box.w) / 2), down = std::max(0.f, (Theme::touch - e.box.h) / 2);
         const Rect wide{e.box.x - across, e.box.y - down, e.box.w + 2 * across, e.box.h + 2 * down};
@@ -82,7 +94,7 @@ uint32_t Drawing::Hit(Vec2 at) const {
             nearest = distance;
         }
     }
-    return near;
+    return near != none ? near : stick;
 }
 
 const Element* Drawing::Beneath(const Element& element, Vec2 at) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/paint/fonts.h"
+#include "platform/ui/ui.h"
 
 namespace Platform {
 namespace {
@@ -21,9 +22,14 @@ size_t After(const std::string& text, size_t at) {
     return at;
 }
 
+bool Takes(const EntryRules& rules, char32_t letter) {
+    if (letter < ' ' || letter == 0x7F || (rules.isNumber && (letter < '0' || letter > '9'))) return false;
+    return !rules.takes || rules.takes(letter);
+}
+
 }  // namespace
 
-bool Typing::Apply(const Stroke& stroke, std::string& text, int most, bool isNumber) {
+bool Typing::Apply(const Stroke& stroke, std::string& text, const EntryRules& rules) {
     caret = std::min(caret, text.size());
     while (caret < text.size() && IsInsideLetter(text[caret])) --caret;  // the text may be another one by now
     if (stroke.kind == Stroke::None) return false;
@@ -31,11 +37,11 @@ bool Typing::Apply(const Stroke& stroke, std::string& text, int most, bool isNum
     const size_t size = text.size();
     switch (stroke.kind) {
         case Stroke::Text: {
-            auto room = most - int(std::count_if(text.begin(), text.end(), [](char c) { return !IsInsideLetter(c); }));
+            auto room = rules.most - int(std::count_if(text.begin(), text.end(), [](char c) { return !IsInsideLetter(c); }));
             for (size_t at = 0; at < stroke.text.size() && room > 0;) {
                 const size_t start = at;
                 const char32_t letter = NextLetter(stroke.text, at);
-                if (letter < ' ' || letter == 0x7F || (isNumber && (letter < '0' || letter > '9'))) continue;
+                if (!Takes(rules, letter)) continue;
                 text.insert(caret, stroke.text, start, at - start);
                 caret += at - start;
                 --room;

@@ -4,6 +4,8 @@
 
 namespace Platform {
 
+struct EntryRules;
+
 /// What a keyboard does to the entry that is being typed into.
 struct Stroke {
     enum Kind : uint8_t { None, Text, Composing, Erase, EraseNext, Left, Right, Home, End, Enter };
@@ -17,8 +19,8 @@ struct Typing {
     size_t caret = 0;  // in bytes
     std::string composing;
 
-    /// Applies a stroke to an entry's text; false if that changes nothing. `most` counts letters.
-    bool Apply(const Stroke& stroke, std::string& text, int most, bool isNumber);
+    /// Applies a stroke to an entry's text; false if that changes nothing.
+    bool Apply(const Stroke& stroke, std::string& text, const EntryRules& rules);
 };
 
 }  // namespace Platform

@@ -108,6 +108,17 @@ void Stage::Tap(std::string_view path) {
     Release();
 }
 
+void Stage::TapLink(std::string_view path, std::string_view word) {
+    const Element& text = _impl->Seen().elements[Find(path)];
+    const auto place = _impl->theme.PlaceOfLink(text, word);
+    if (!place) Refuse(path, " has no link " + std::string(word));
+    (void)Reach(path);
+    Down(1, *place);
+    Frame(frame);
+    Up(1, *place);
+    Frame(frame);
+}
+
 void Stage::Hold(std::string_view path, double seconds) {
     Press(path);
     Step(seconds);

@@ -34,6 +34,8 @@ std::array<Vec2, 8> Corners(const Rect& box, float cut, float bevel);
 void PaintPlate(Painter& painter, const Rect& box, const Surface& surface, float cut);
 /// Behind full screens: the city at night, far away, between two neon lights.
 void PaintGround(Painter& painter, const Rect& box);
+/// A colour that fades from all edges of a box to its middle.
+void PaintEdges(Painter& painter, const Rect& box, Rgba colour);
 /// A glow with rays that turn and sparks that fly out of it.
 void PaintRays(Painter& painter, const Rect& box, Rgba colour, float glow, double time);
 

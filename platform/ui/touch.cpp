@@ -38,6 +38,15 @@ const Fingers::Finger* Fingers::On(uint64_t path) const {
     return found == _fingers.end() ? nullptr : &*found;
 }
 
+bool Fingers::AimsAt(uint64_t path) const {
+    const auto aims = [path](const Finger& f) { return f.doing == Finger::Dragging && f.over == path && f.path != path; };
+    return path && std::any_of(_fingers.begin(), _fingers.end(), aims);
+}
+
+bool Fingers::IsBusy() const {
+    return std::any_of(_fingers.begin(), _fingers.end(), [](const Finger& f) { return f.doing != Finger::Nothing; });
+}
+
 void Fingers::Rest(const Drawing& seen, double time) {
     for (Finger& finger : _fingers) {
         if (finger.doing != Finger::Resting || finger.isTold || time - finger.since < longTapAfter) continue;
@@ -67,8 +76,9 @@ Gesture Fingers::Next(const Drawing& seen, double time) {
     return Lift(lifted, seen, time);
 }
 
-/// Lists beneath the finger stop gliding.
+/// Lists beneath the finger stop gliding. While a popup is open, one finger does all.
 Fingers::Finger Fingers::Touch(Vec2 at, const Drawing& seen, double time) {
+    if (IsBusy() && seen.HasPopup()) return {};
     Finger finger{.doing = Finger::Resting, .start = at, .at = at, .since = time, .lastMove = time};
     const uint32_t hit = seen.Hit(at);
     for (uint32_t area = hit; area != none; area = seen.elements[area].parent)
@@ -80,7 +90,8 @@ Fingers::Finger Fingers::Touch(Vec2 at, const Drawing& seen, double time) {
 }
 
 Gesture Fingers::Pull(Finger& finger, const Drawing& seen, double time) {
-    if (finger.doing == Finger::Resting && (finger.at - finger.start).Length() > tapReach) return BeginPull(finger, seen);
+    finger.isFar |= (finger.at - finger.start).Length() > tapReach;
+    if (finger.doing == Finger::Resting) return BeginPull(finger, seen);
     if (finger.doing == Finger::Scrolling) {
         Kept& list = _kept[finger.path];
         const float to = std::clamp(finger.scrollStart + finger.start.y - finger.at.y, 0.f, list.most);
@@ -92,22 +103,25 @@ Gesture Fingers::Pull(Finger& finger, const Drawing& seen, double time) {
     return finger.doing == Finger::Dragging ? Gesture{Gesture::Drag, finger.path, finger.at} : Gesture{};
 }
 
-/// In a list that can scroll, a pull along it scrolls and a pull across it drags the thing. A pull on a map's pin moves the map.
+/// In a list that can scroll, a pull along it scrolls and a pull across it drags the thing, as does any pull after a long tap. A map goes
+/// with the finger at once, and a pull on its pin moves the map.
 Gesture Fingers::BeginPull(Finger& finger, const Drawing& seen) {
     const Element* held = finger.path ? seen.Find(finger.path) : nullptr;
+    uint32_t list = held ? held->index : seen.Hit(finger.start);
+    while (list != none && seen.elements[list].overflow <= 0) list = seen.elements[list].parent;
+    const bool isMap = held && held->kind == Kind::Canvas && list == none;
+    if (!finger.isFar && !isMap) return {};
+
     const Vec2 way = finger.at - finger.start;
     const bool isAlong = std::fabs(way.y) > std::fabs(way.x);
-    if (!held || !held->drags || (isAlong && held->kind != Kind::Stick)) {
-        uint32_t list = held ? uint32_t(held - seen.elements.data()) : seen.Hit(finger.start);
-        while (list != none && seen.elements[list].overflow <= 0) list = seen.elements[list].parent;
-        if (list != none) {
-            finger.doing = Finger::Scrolling;
-            finger.path = seen.elements[list].path;
-            finger.scrollStart = _kept[finger.path].scroll;
-            return {};
-        }
-        if (const Element* map = held && !held->drags ? seen.Beneath(*held, finger.start) : nullptr) finger.path = map->path;
+    const bool isDragged = held && held->drags && (finger.isTold || held->kind == Kind::Stick || !isAlong);
+    if (!isDragged && list != none) {
+        finger.doing = Finger::Scrolling;
+        finger.path = seen.elements[list].path;
+        finger.scrollStart = _kept[finger.path].scroll;
+        return {};
     }
+    if (const Element* map = held && !held->drags ? seen.Beneath(*held, finger.start) : nullptr) finger.path = map->path;
     finger.doing = Finger::Dragging;
     return {Gesture::DragStart, finger.path, finger.at};
 }
@@ -122,7 +136,7 @@ Gesture Fingers::Lift(const Finger& finger, const Drawing& seen, double time) {
         return wasTip ? Gesture{} : Gesture{Gesture::Tap, finger.path, finger.at};
     }
     TellNext(Gesture::DragEnd, finger.path, finger.at);
-    if (held->kind == Kind::Canvas && time - finger.since <= flick) return {Gesture::Tap, finger.path, finger.at};
+    if (held->kind == Kind::Canvas && (time - finger.since <= flick || !finger.isFar)) return {Gesture::Tap, finger.path, finger.at};
     const uint32_t below = held->kind == Kind::Slot ? seen.Hit(finger.at) : none;
     return below == none || seen.elements[below].path == finger.path ? Gesture{}
                                                                      : Gesture{Gesture::Drop, seen.elements[below].path, finger.at};
@@ -141,7 +155,12 @@ void Fingers::Check(const Drawing& seen) {
     for (Finger& finger : _fingers) {
         if (!finger.path || (finger.doing != Finger::Resting && finger.doing != Finger::Dragging)) continue;
         const Element* held = seen.Find(finger.path);
-        if (!held || !CanReach(*held, finger.start, seen)) Lose(finger);
+        if (!held || !CanReach(*held, finger.start, seen)) {
+            Lose(finger);
+        } else if (finger.doing == Finger::Dragging) {
+            const uint32_t over = seen.Hit(finger.at);
+            finger.over = over == none ? 0 : seen.elements[over].path;
+        }
     }
 }
 

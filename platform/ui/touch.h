@@ -32,6 +32,8 @@ public:
     struct Finger {
         enum Doing : uint8_t { Nothing, Resting, Dragging, Scrolling } doing = Nothing;
         bool isTold = false;  // it has rested long enough for a long tap
+        bool isFar = false;   // it has gone too far for a tap
+        uint64_t over = 0;    // the element under it
         uint64_t path = 0;    // of the element that it holds or the list that it scrolls
         Vec2 start, at;
         double since = 0, lastMove = 0;
@@ -48,13 +50,15 @@ public:
     /// Looks whether a finger has rested long enough.
     void Rest(const Drawing& seen, double time);
     Gesture Next(const Drawing& seen, double time);
-    /// After a new layout: lets go of what is hidden, disabled or covered.
+    /// After a new layout: lets go of what is hidden, disabled or covered, and sees what lies under each finger.
     void Check(const Drawing& seen);
     /// Lists go on gliding after a pull.
     void Glide(float seconds);
 
     /// The finger that holds an element, or null.
     const Finger* On(uint64_t path) const;
+    /// Whether a finger that holds another element is over this one.
+    bool AimsAt(uint64_t path) const;
 
 private:
     struct Event {
@@ -68,6 +72,7 @@ private:
     Finger Touch(Vec2 at, const Drawing& seen, double time);
     Gesture Pull(Finger& finger, const Drawing& seen, double time);
     Gesture BeginPull(Finger& finger, const Drawing& seen);
+    bool IsBusy() const;
     Gesture Lift(const Finger& finger, const Drawing& seen, double time);
     void Lose(Finger& finger);
     static bool CanReach(const Element& held, Vec2 start, const Drawing& seen);

@@ -40,11 +40,12 @@ struct Rise {
     bool isTouchable = true;
 };
 
-/// What an entry takes: at most `most` letters, perhaps digits only. `hint` stands in it while it is empty.
+/// What an entry takes: at most `most` letters, perhaps digits only, and none that `takes` refuses. `hint` stands in it while it is empty.
 struct EntryRules {
     Label hint = {};
     bool isNumber = false;
     int most = 100;
+    bool (*takes)(char32_t letter) = nullptr;
 };
 
 /// Draws every visible screen anew, pass by pass, and tells each element in its pass what a finger did to it. The order of calls is the
@@ -82,7 +83,8 @@ public:
         return Held(icon.name, {}, style);
     }
     [[nodiscard]] bool Held(Id id, const Label& text, const Style& style = {});
-    /// Where the stick is pushed, of length 1 at `range` units and beyond. It centres where the finger went down, a fixed one never moves.
+    /// Where the stick is pushed, of length 1 at `range` units and beyond. It has its half of the screen, where nothing else is touched,
+    /// and centres where the finger went down. A fixed one never moves.
     [[nodiscard]] Vec2 Stick(Id id, float range, const Style& style = {});
     [[nodiscard]] Vec2 FixedStick(Id id, float range, const Style& style = {});
     [[nodiscard]] std::optional<bool> Switch(const Term& term, bool isOn, const Style& style = {}) {
@@ -106,10 +108,13 @@ public:
 
     // About the element that was just drawn; right after an area has begun, about the area.
     bool IsHeld() const;     // a finger rests on it
+    bool IsAimedAt() const;  // a finger that holds another element has come over it
     bool IsEntered() const;  // an entry's text was finished with the return key
-    void Pin(Id name);       // toasts find it by this name: see `Pinned`
-    void Reveal();           // scrolls it into sight
-    Area Tip();              // a box beside it while a finger rests on it: `if (auto tip = ui.Tip()) …`
+    /// What was tapped within a text: the word of its mark, <link=word>…</link>.
+    std::optional<std::string> TappedLink() const;
+    void Pin(Id name);  // toasts find it by this name: see `Pinned`
+    void Reveal();      // scrolls it into sight
+    Area Tip();         // a box beside it while a finger rests on it: `if (auto tip = ui.Tip()) …`
 
     // Areas. Without a name an area is layout only and does not show in paths. What is disabled or faint makes its content so.
     Area Row(Id id = {}, const Style& style = {});
@@ -126,11 +131,14 @@ public:
     Area Slot(Id id = {}, const Style& style = {});     // a square for one thing, which can be tapped, dragged and dropped on
     Area Fan(Id id = {}, const Style& style = {});      // round buttons about the corner at the right, the first one large
     Area At(Zone zone, Id id = {}, const Style& style = {});
-    Area At(Vec2 place, Id id = {}, const Style& style = {});           // stands on a point of the screen
+    /// Stands on a point of the scene and goes with it, also out of sight: names, bubbles, pins. Without a point it is false.
+    Area Over(const std::optional<Vec2>& place, Id id = {}, const Style& style = {});
     Area Beside(const Rect& box, Id id = {}, const Style& style = {});  // above it or else at its side, always in sight
     Area Carried(Vec2 finger);                                          // hangs at a finger, above everything
-    /// A colour over all that was drawn before: fades, a vignette, a lock that takes every touch.
+    /// A colour over all that was drawn before: fades, a lock that takes every touch.
     void Cover(Id id, Rgba colour, bool takesTouches);
+    /// A warning: the colour glows at the edges of the screen.
+    void Alarm(Id id, Rgba colour);
     Area Layer(Order order, Id id = {}, const Style& style = {});
     /// Above all that was drawn before in its layer, over a shade that takes the touches. Tapped: beside the popup.
     Area Popup(Id id, const Rise& rise = {});
@@ -165,11 +173,15 @@ public:
 
     /// Elements whose `tutor` this confirms pulse.
     std::function<bool(std::string_view tutor)> isPointedAt;
+    /// Called for each tap, before its action: with the `sound` of the element and with its `tutor`, either of which may be empty.
+    std::function<void(std::string_view sound, std::string_view tutor)> onTap;
 
     double Time() const;                            // seconds, the same in all passes of a frame
     float Fade(double since, float seconds) const;  // from 0 to 1
-    Vec2 Size() const;                              // of the screen
-    std::optional<Rect> Pinned(Id name) const;      // where the element with this pin was last seen
+    /// A value that glides to its target within some seconds whenever that changes. The first target is there at once.
+    float Follow(Id id, float target, float seconds);
+    Vec2 Size() const;                          // of the screen
+    std::optional<Rect> Pinned(Id name) const;  // where the element with this pin was last seen
 
     // For the stage.
     struct View {
