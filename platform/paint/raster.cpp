@@ -64,8 +64,7 @@ void Raster::Paint(const Painter& painter) {
 }
 
 void Raster::PaintTile(const Painter& painter, size_t tile) {
-    TileBrush brush(painter, _pixels.data(), AreaOf(tile));
-    for (const uint32_t index : _tiles[tile].commands) brush.Paint(painter.Commands()[index]);
+    TileBrush(painter, _pixels.data(), AreaOf(tile)).Paint(_tiles[tile].commands);
 }
 
 PixelRect Raster::Changed() const {

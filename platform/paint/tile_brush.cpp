@@ -36,12 +36,19 @@ void Fill(uint32_t* row, int from, int to, uint32_t colour, uint32_t alpha) {
     }
 }
 
-using Channels = Painter::Channels;
+/// Red, green, blue and opacity, reckoned with in one step each.
+using Channels [[gnu::vector_size(16)]] = float;
+using Whole4 [[gnu::vector_size(16)]] = int;
+Channels ChannelsOf(const Painter::Channels& c) { return Channels{c[0], c[1], c[2], c[3]}; }
+Channels Least(Channels a, Channels b) { return a < b ? a : b; }
+Channels Most(Channels a, Channels b) { return a > b ? a : b; }
+Channels Bounded(Channels c) { return Least(Most(c, Channels{}), Channels{} + 255); }
 
 /// Colour and opacity in parts of 65536, which can be added up without fear of their borders.
 using Fine = std::array<uint32_t, 4>;
-Fine FineOf(const Channels& c) {
-    return {uint32_t(int(c[0] * 65536)), uint32_t(int(c[1] * 65536)), uint32_t(int(c[2] * 65536)), uint32_t(int(c[3] * 65536))};
+Fine FineOf(Channels c) {
+    const Whole4 parts = __builtin_convertvector(c * 65536, Whole4);
+    return {uint32_t(parts[0]), uint32_t(parts[1]), uint32_t(parts[2]), uint32_t(parts[3])};
 }
 
 /// A run whose colour grows by `more` with each pixel.
@@ -145,42 +152,54 @@ private:
 class ShapeFilling {
 public:
     ShapeFilling(const Painter::Colours& colours, std::span<const Vec2> points)
-        : _colours(colours),
+        : _from(colours.from),
+          _first(ChannelsOf(colours.first)),
+          _across{colours.slope[0].x, colours.slope[1].x, colours.slope[2].x, colours.slope[3].x},
+          _down{colours.slope[0].y, colours.slope[1].y, colours.slope[2].y, colours.slope[3].y},
           _plain(Painter::ColourOf(colours.first)),
           _isPlain(colours.slope == Painter::Slope{}),
           _isOpaque(_plain.a == 255 && colours.slope[3] == Vec2{}) {
         if (_isPlain) return;
+        Channels least = _first, most = _first;
         for (const Vec2 point : points.subspan(1)) {
-            const Channels at = colours.ChannelsAt(point);
-            for (size_t i = 0; i < 4; ++i) {
-                const float more = 2 * (std::fabs(colours.slope[i].x) + std::fabs(colours.slope[i].y));  // edges reach beyond the corners
-                _isTame = _isTame && at[i] >= more && at[i] + more < 255.9f;
-            }
+            const Channels at = ChannelsAt(point.x, point.y);
+            least = Least(least, at);
+            most = Most(most, at);
         }
+        const Channels more = 2 * (Most(_across, -_across) + Most(_down, -_down));  // edges reach beyond the corners
+        const Whole4 leaves = (least < more) | (most + more >= 255.9f);
+        _isTame = !(leaves[0] | leaves[1] | leaves[2] | leaves[3]);
+        _step = FineOf(_across);
     }
 
     bool IsPlain() const { return _isPlain; }
-    Rgba At(int x, int y) const { return _isPlain ? _plain : _colours.At(Middle(x, y)); }
+    /// A colour, and its opacity from 0 to 256.
+    struct Ink {
+        uint32_t colour;
+        float alpha;
+    };
+    Ink At(int x, int y) const {
+        if (_isPlain) return {Pack(_plain), float(Whole(_plain.a))};
+        const Whole4 c = __builtin_convertvector(Bounded(ChannelsAt(float(x) + 0.5f, float(y) + 0.5f)) + 0.5f, Whole4);
+        return {0xFF000000u | uint32_t(c[0] << 16 | c[1] << 8 | c[2]), float(Whole(uint32_t(c[3])))};
+    }
     /// The pixels of a row that the shape covers wholly.
     void FillRow(uint32_t* row, int from, int to, int y) const {
-        if (_isPlain) return Fill(row, from, to, Pack(_plain), _plain.a);
         if (from >= to) return;
-        const Painter::Slope& slope = _colours.slope;
-        Channels first = _colours.ChannelsAt(Middle(from, y)), step{slope[0].x, slope[1].x, slope[2].x, slope[3].x};
-        if (!_isTame) {  // it would leave the range of colours somewhere
-            const Channels last = _colours.ChannelsAt(Middle(to, y));
-            for (size_t i = 0; i < 4; ++i) {
-                first[i] = std::clamp(first[i], 0.f, 255.f);
-                step[i] = (std::clamp(last[i], 0.f, 255.f) - first[i]) / float(to - from);
-            }
-        }
-        FillMixed(row + from, to - from, FineOf(first), FineOf(step), _isOpaque);
+        if (_isPlain) return Fill(row, from, to, Pack(_plain), _plain.a);
+        const Channels first = ChannelsAt(float(from) + 0.5f, float(y) + 0.5f);
+        if (_isTame) return FillMixed(row + from, to - from, FineOf(first), _step, _isOpaque);
+        // It would leave the range of colours somewhere.
+        const Channels start = Bounded(first), end = Bounded(ChannelsAt(float(to) + 0.5f, float(y) + 0.5f));
+        FillMixed(row + from, to - from, FineOf(start), FineOf((end - start) / float(to - from)), _isOpaque);
     }
 
 private:
-    static Vec2 Middle(int x, int y) { return {float(x) + 0.5f, float(y) + 0.5f}; }
+    Channels ChannelsAt(float x, float y) const { return _first + _across * (x - _from.x) + _down * (y - _from.y); }
 
-    Painter::Colours _colours;
+    Vec2 _from;
+    Channels _first, _across, _down;  // at that place, and how they grow with each pixel
+    Fine _step{};
     Rgba _plain;
     bool _isPlain, _isOpaque, _isTame = true;
 };
@@ -191,21 +210,34 @@ void PaintShapeEdge(uint32_t* row, int x, int last, const ShapeRows& rows, size_
                 most = rows.most[y];
     while (x < last) {
         const int stop = filling.IsPlain() ? last : std::min(last, x + 8);  // one colour will do for a few pixels
-        const Rgba colour = filling.At(x, rows.area.y0 + int(y));
-        const uint32_t packed = Pack(colour);
-        const auto alpha = float(Whole(colour.a));
+        const ShapeFilling::Ink ink = filling.At(x, rows.area.y0 + int(y));
         for (; x < stop; ++x) {
             const auto at = float(x);
             const float cover = std::min(std::min(std::min(1 + (at - w0) * f0, 1 + (w1 - at) * f1), std::min(at - n0, n1 - at)), most);
-            if (cover > 0) row[x] = Blend(row[x], packed, uint32_t(cover * alpha + 0.5f));
+            if (cover > 0) row[x] = Blend(row[x], ink.colour, uint32_t(cover * ink.alpha + 0.5f));
         }
     }
 }
 
 }  // namespace
 
-TileBrush::TileBrush(const Painter& painter, uint32_t* pixels, const PixelRect& tile) : _painter(painter), _pixels(pixels), _tile(tile) {
-    for (int y = tile.y0; y < tile.y1; ++y) std::fill(Row(y) + tile.x0, Row(y) + tile.x1, 0xFF000000u);
+TileBrush::TileBrush(const Painter& painter, uint32_t* pixels, const PixelRect& tile) : _painter(painter), _pixels(pixels), _tile(tile) {}
+
+void TileBrush::Paint(std::span<const uint32_t> commands) {
+    const std::vector<Painter::Command>& all = _painter.Commands();
+    // What lies beneath the last plate that hides all of the tile is not to be seen.
+    const auto last = std::find_if(commands.rbegin(), commands.rend(), [&](uint32_t index) { return HidesAll(all[index]); });
+    if (last == commands.rend())
+        for (int y = _tile.y0; y < _tile.y1; ++y) std::fill(Row(y) + _tile.x0, Row(y) + _tile.x1, 0xFF000000u);
+    for (auto index = last == commands.rend() ? commands.begin() : last.base() - 1; index != commands.end(); ++index) Paint(all[*index]);
+}
+
+bool TileBrush::HidesAll(const Painter::Command& c) const {
+    if (c.op != Painter::Op::Box || c.soft > 0 || c.top.a != 255 || c.bottom.a != 255) return false;
+    const float edge = c.radius + c.line + 1;
+    return c.area.x0 <= _tile.x0 && c.area.y0 <= _tile.y0 && c.area.x1 >= _tile.x1 && c.area.y1 >= _tile.y1 &&
+           ((c.radius <= 0 && c.line <= 0) || (c.x + edge <= float(_tile.x0) && c.y + edge <= float(_tile.y0) &&
+                                               c.x + c.w - edge >= float(_tile.x1) && c.y + c.h - edge >= float(_tile.y1)));
 }
 
 void TileBrush::Paint(const Painter::Command& c) {
@@ -289,13 +321,18 @@ void TileBrush::Ring(const Painter::Command& c, const PixelRect& area) {
     const float outer = c.w, inner = c.h, start = c.radius * 6.2831853f, end = (c.radius + c.turn) * 6.2831853f;
     const Vec2 afterStart{std::cos(start), std::sin(start)}, beforeEnd{-std::cos(end), -std::sin(end)};  // point into the sector
     const auto inside = [](float distance) { return std::clamp(distance + 0.5f, 0.f, 1.f); };
+    const auto halfAt = [](float radius, float dy) { return std::sqrt(std::max(0.f, radius * radius - dy * dy)); };
     const uint32_t colour = Pack(c.top);
     for (int y = area.y0; y < area.y1; ++y) {
         uint32_t* row = Row(y);
-        const float dy = float(y) + 0.5f - c.y;
-        for (int x = area.x0; x < area.x1; ++x) {
+        const float dy = float(y) + 0.5f - c.y, half = halfAt(outer + 1, dy), hole = inner > 1 ? halfAt(inner - 1, dy) : 0;
+        const int end = std::min(area.x1, int(c.x + half + 1));
+        for (int x = std::max(area.x0, int(c.x - half - 1)); x < end; ++x) {
             const float dx = float(x) + 0.5f - c.x, square = dx * dx + dy * dy;
-            if (square > (outer + 1) * (outer + 1) || (inner > 1 && square < (inner - 1) * (inner - 1))) continue;
+            if (std::fabs(dx) < hole - 1) {  // over to its other side
+                x = std::max(x, int(c.x + hole - 2));
+                continue;
+            }
             const float distance = std::sqrt(square);
             float cover = inside(outer - distance);
             if (inner > 0) cover = std::min(cover, inside(distance - inner));
@@ -324,9 +361,9 @@ void TileBrush::Shape(const Painter::Command& c, const PixelRect& area) {
         int from = std::clamp(column(rows.whole0[i] + 0.999f), begin, end), to = std::clamp(column(rows.whole1[i] + 1), begin, end);
         if (to <= from || rows.most[i] < 1) from = to = end;
         uint32_t* row = Row(y);
-        PaintShapeEdge(row, begin, from, rows, i, filling);
+        if (begin < from) PaintShapeEdge(row, begin, from, rows, i, filling);
         filling.FillRow(row, from, to, y);
-        PaintShapeEdge(row, to, end, rows, i, filling);
+        if (to < end) PaintShapeEdge(row, to, end, rows, i, filling);
     }
 }
 

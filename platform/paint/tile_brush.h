@@ -8,11 +8,14 @@ class TileBrush {
 public:
     static constexpr int width = 320, height = 90;  // wide ones: what crosses a border is measured anew on each side
 
-    /// Clears the tile. `pixels` are those of the whole picture.
+    /// `pixels` are those of the whole picture.
     TileBrush(const Painter& painter, uint32_t* pixels, const PixelRect& tile);
-    void Paint(const Painter::Command& command);
+    /// All that the tile shows: the places of commands that touch it, in their order.
+    void Paint(std::span<const uint32_t> commands);
 
 private:
+    void Paint(const Painter::Command& command);
+    bool HidesAll(const Painter::Command& command) const;
     void Box(const Painter::Command& command, const PixelRect& area);
     void SoftBox(const Painter::Command& command, const PixelRect& area);
     void Ring(const Painter::Command& command, const PixelRect& area);
