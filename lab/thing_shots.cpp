@@ -6,7 +6,7 @@
 #include "platform/paint/pictures.h"
 #include "platform/paint/raster.h"
 #include "platform/paint/things.h"
-#include "platform/paint/things_table.h"
+#include "platform/paint/things/table.h"
 #include "platform/ui/surfaces.h"
 
 using namespace Platform;

@@ -25,11 +25,23 @@ public:
     /// The whole picture, which stays in memory until it is forgotten.
     const Bitmap* Load(std::string_view name);
     void Forget(std::string_view name);
+    /// While pictures are noted, those that would have to be made are left out and wait for `MakeNoted`.
+    void Note(bool isOn) { _isNoting = isOn; }
+    /// Makes noted pictures for about so long, which takes a few milliseconds each; returns how many are left.
+    size_t MakeNoted(double milliseconds);
     /// Between frames: forgets all sizes once they take too much memory.
     void Trim();
 
 private:
+    struct Noted {
+        std::string name;
+        int size;
+    };
+    const Bitmap* Made(std::string_view name, int size);
+
     std::string _folder;
+    std::vector<Noted> _noted;
+    bool _isNoting = false;
     std::unordered_map<uint64_t, std::unique_ptr<Bitmap>> _files, _scaled;
     size_t _scaledPixels = 0;
 };

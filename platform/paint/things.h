@@ -13,7 +13,7 @@ struct Bitmap;
 /// The name of a sprite with the two colours in which its thing is painted. Without them it has its own.
 std::string Painted(std::string_view sprite, Rgba major, Rgba minor);
 
-/// A thing of the game in the middle of a box: a picture that is made once, of what the table in things_table.cpp says for the words of its
+/// A thing of the game in the middle of a box: a picture that is made once, of what the table in things/table.cpp says for the words of its
 /// name. `light` is the colour of its rarity. False if the table knows none of these words.
 bool PaintModel(Painter& painter, std::string_view sprite, const Rect& box, Rgba light = {});
 

@@ -34,6 +34,11 @@ public:
     /// the failure comes out of `Frame`.
     [[nodiscard]] std::shared_ptr<void> Each(Phase phase, std::string name, std::function<void()> run);
 
+    /// Notes the pictures that a screen will show, so that they can be made behind a loading screen rather than when it opens:
+    ///   stage.Prepare([&](Ui& ui) { bag.Draw(ui); });
+    ///   while (stage.Art().MakeNoted(8) > 0) co_await stage.NextFrame();
+    void Prepare(const std::function<void(Ui&)>& screen);
+
     void Frame(double seconds);  // one frame after that time
     void Step(double seconds);   // as many frames as it takes, 60 a second
     double Time() const;         // seconds since the start: doubles, since the game runs for weeks

@@ -43,6 +43,7 @@ struct Stage::Impl {
     const Drawing& Seen() const { return ui.Inside().seen; }
     void Run(Rows& rows);
     void ResumeWaiting();
+    void Draw(Ui& to, double now, const std::function<void(Ui&)>& draws);
     void Record();
 };
 
