@@ -1,7 +1,6 @@
 #include "platform/paint/raster.h"
 
 #include <atomic>
-#include <thread>
 #include <utility>
 
 #include "platform/paint/hash.h"
@@ -54,13 +53,10 @@ void Raster::Paint(const Painter& painter) {
 
     // No tile touches another, so whoever is free takes the next one. For a few it is not worth the call.
     std::atomic<size_t> next = 0;
-    const auto work = [&] {
+    auto work = [&] {
         for (size_t i; (i = next++) < _changed.size();) PaintTile(painter, _changed[i]);
     };
-    std::vector<std::thread> helpers;
-    for (int i = 0; i < helperCount && _changed.size() > 8; ++i) helpers.emplace_back(work);
-    work();
-    for (std::thread& helper : helpers) helper.join();
+    _crew.Share(_changed.size() > 8 ? helperCount : 0, work);
 }
 
 void Raster::PaintTile(const Painter& painter, size_t tile) {

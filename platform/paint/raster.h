@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "platform/paint/crew.h"
 #include "platform/paint/painter.h"
 
 namespace Platform {
@@ -19,7 +20,7 @@ public:
     int ChangedTiles() const { return int(_changed.size()); }
     PixelRect Changed() const;
 
-    int helperCount = 2;  // threads that help when much has changed; 0 will do too
+    int helperCount = 3;  // threads that help when much has changed; 0 will do too
 
 private:
     struct Tile {
@@ -35,6 +36,7 @@ private:
     std::vector<uint32_t> _pixels;
     std::vector<Tile> _tiles;
     std::vector<size_t> _changed;
+    Crew _crew;
 };
 
 }  // namespace Platform
