@@ -8,6 +8,7 @@
 
 #include "platform/services/audio.h"
 #include "platform/services/synth.h"
+#include "platform/services/synth/tune.h"
 
 using namespace Platform;
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/services/synth.h"
+#include "platform/services/synth/tune.h"
 #include "platform/ui/stage.h"
 #include "velmora/logs.h"
 

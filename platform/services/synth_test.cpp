@@ -1,4 +1,5 @@
 #include "platform/services/synth.h"
+#include "platform/services/synth/tune.h"
 #include <algorithm>
 
 #include <gtest/gtest.h>

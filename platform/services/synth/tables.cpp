@@ -1,4 +1,4 @@
-#include "platform/services/synth_tables.h"
+#include "platform/services/synth/tables.h"
 
 namespace Platform {
 
