@@ -99,6 +99,18 @@ TEST(World, APlaceLooksTheSameWhoeverPaintsIt) {
     }
 }
 
+TEST(Place, WallsKeepLightOutAndOpenDoorsLetItThrough) {
+    Place place;
+    for (const char* line : {"wall x 0 0 2.8 #d=o", "wall z 8 -4 1 ####"}) place.Read(line);
+    Lights lights{{}, {{{3, 2, -2}, 20, 1, 0xFFFFFF}}, {}};
+    place.AddPartitions(lights.partitions);
+    const auto isLit = [&](Vec3 at) { return lights.At(at).r > 1; };
+    const std::pair<Vec3, bool> cases[] = {
+        {{1, 0, -1}, true},       {{1, 0, 1}, false},  {{3, 0, 1}, true},  {{5, 0, 1}, true},
+        {{7.6f, 0, 0.2f}, false}, {{9, 0, -2}, false}, {{14, 0, -2}, true}};  // over the low one, farther off
+    for (const auto& [at, expected] : cases) EXPECT_EQ(isLit(at), expected) << at.x << ", " << at.z;
+}
+
 TEST(Pictures, AFileTakesThePlaceOfADrawnThing) {
     const std::string folder = testing::TempDir() + "/art";
     std::filesystem::create_directories(folder + "/Mobs");

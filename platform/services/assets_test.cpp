@@ -74,6 +74,8 @@ TEST(Audio, MixesWhatPlaysUntilItEnds) {
     EXPECT_TRUE(voice->IsPlaying());
     stage.Frame(tone->Seconds() * 0.2);
     EXPECT_FALSE(voice->IsPlaying());
+    setenv("SDL_AUDIODRIVER", "there is none", 1);
+    EXPECT_FALSE(audio.Open());
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // and so it does on a card, in its own time
     ASSERT_TRUE(audio.Open());
     const auto heard = audio.Play(tone);
