@@ -290,6 +290,7 @@ private:
 
             if (_block.lines + 1 >= _ask.maxLines) return SetLine(start, _letters.size(), true);
             const size_t next = breakAt > start ? breakAt : i;
+            _block.isBroken |= breakAt <= start && !BreaksAnywhere(l.letter);
             SetLine(start, next, false);
             start = breakAt = next;
             line = 0;

@@ -48,7 +48,7 @@ struct TextBlock {
     float width = 0, height = 0, longestWord = 0;
     int right = 0;  // where its letters end: beyond `width` if a line does not begin at the left
     int lines = 0;
-    bool isCut = false;
+    bool isCut = false, isBroken = false;  // words are left out; a word had to go on in the next line
 };
 
 struct TextAsk {

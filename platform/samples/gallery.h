@@ -19,19 +19,19 @@ struct Gallery {
 inline void Ignore(bool) {}
 
 inline void DrawButtons(Ui& ui) {
-    ui.Title("title", "Buttons", {.icon = "ui_interact"});
+    ui.Title("title", TrKey("Buttons"), {.icon = "ui_interact"});
     if (auto looks = ui.Grid()) {
-        Ignore(ui.Button("normal", "Normal"));
-        Ignore(ui.Button("main", "Main", {.look = Look::Main}));
-        Ignore(ui.Button("danger", "Danger", {.look = Look::Danger}));
-        Ignore(ui.Button("selected", "Selected", {.selected = true}));
-        Ignore(ui.Button("off", "Disabled", {.enabled = false}));
-        Ignore(ui.Button("plain", "Plain", {.look = Look::Plain}));
+        Ignore(ui.Button("normal", TrKey("Normal")));
+        Ignore(ui.Button("main", TrKey("Main"), {.look = Look::Main}));
+        Ignore(ui.Button("danger", TrKey("Danger"), {.look = Look::Danger}));
+        Ignore(ui.Button("selected", TrKey("Selected"), {.selected = true}));
+        Ignore(ui.Button("off", TrKey("Disabled"), {.enabled = false}));
+        Ignore(ui.Button("plain", TrKey("Plain"), {.look = Look::Plain}));
     }
-    Ignore(ui.Button("held", "Pressed", {.look = Look::Main}));
-    Ignore(ui.Button("buy", "Buy", {.look = Look::Main, .price = {.amount = 250}}));
-    Ignore(ui.Button("dear", "Buy", {.badge = "new", .price = {.amount = 9900, .icon = "ui_gold", .isAffordable = false}}));
-    Ignore(ui.Button("long", "Ein sehr langer Knopf, der umbricht und dann kleiner wird", {.icon = "ui_bell"}));
+    Ignore(ui.Button("held", TrKey("Pressed"), {.look = Look::Main}));
+    Ignore(ui.Button("buy", TrKey("Buy"), {.look = Look::Main, .price = {.amount = 250}}));
+    Ignore(ui.Button("dear", TrKey("Buy"), {.badge = "new", .price = {.amount = 9900, .icon = "ui_gold", .isAffordable = false}}));
+    Ignore(ui.Button("long", TrKey("Ein sehr langer Knopf, der umbricht und dann kleiner wird"), {.icon = "ui_bell"}));
     auto icons = ui.Row("icons");
     Ignore(ui.Button(Icon("ui_journal"), {.badge = 2}));
     Ignore(ui.Button(Icon("ui_map"), {.selected = true}));
@@ -41,15 +41,15 @@ inline void DrawButtons(Ui& ui) {
 }
 
 inline void DrawWords(Ui& ui) {
-    ui.Title("title", "Words");
-    ui.Text("english", "The charger refills your implants. It needs eight hours.");
-    ui.Text("russian", "Зарядное устройство восполняет импланты.");
-    ui.Text("korean", "충전기는 임플란트를 다시 채웁니다. 여덟 시간이 걸립니다.");
-    ui.Text("japanese", "充電器はインプラントを補充します。八時間かかります。");
-    ui.Note("latin", "A note is smaller: ÄÖÜß éèêç ñ¿¡ ãõ àìòù €");
+    ui.Title("title", TrKey("Words"));
+    ui.Text("english", TrKey("The charger refills your implants. It needs eight hours."));
+    ui.Text("russian", TrKey("Зарядное устройство восполняет импланты."));
+    ui.Text("korean", TrKey("충전기는 임플란트를 다시 채웁니다. 여덟 시간이 걸립니다."));
+    ui.Text("japanese", TrKey("充電器はインプラントを補充します。八時間かかります。"));
+    ui.Note("latin", TrKey("A note is smaller: ÄÖÜß éèêç ñ¿¡ ãõ àìòù €"));
     ui.Text("marks", Marked{"<b>Bold</b>, <color=#FFC67B>warm</color>, <s>1 250</s> 990"});
-    ui.Text("nick", "A name: <b>X</b>", {.icon = "ui_tess"});
-    ui.Text("bad", "Not enough room", {.colour = Colour::Bad, .icon = "ui_info"});
+    ui.Text("nick", TrKey("A name: <b>X</b>"), {.icon = "ui_tess"});
+    ui.Text("bad", TrKey("Not enough room"), {.colour = Colour::Bad, .icon = "ui_info"});
     ui.Bar("health", {0.6f, 0.85f, 0.3f}, "60 / 100", {.colour = Colour::Health, .icon = "ui_hp"});
     ui.Cells("charge", 3, 6, {.colour = Colour::Charge, .icon = "ui_charge"});
     if (auto values = ui.Grid("values")) {
@@ -61,18 +61,19 @@ inline void DrawWords(Ui& ui) {
 inline void DrawValues(Ui& ui, Gallery& gallery) {
     constexpr std::string_view units[] = {"km/h", "mph"};
     Settings& settings = gallery.settings;
-    ui.Title("title", "Values");
-    if (auto isOn = ui.Switch("on", "Vibration", settings.isVibrating, {.icon = "ui_vibration"})) settings.isVibrating = *isOn;
-    if (auto isOn = ui.Switch("off", "Simple graphics", settings.isSimple)) settings.isSimple = *isOn;
-    Ignore(ui.Switch("locked", "Notifications", true, {.enabled = false, .icon = "ui_bell"}).has_value());
-    if (auto volume = ui.Slider("sounds", "Sounds", settings.sounds, {.icon = "ui_volume"})) settings.sounds = *volume;
-    if (auto part = ui.Slider("count", "Take", settings.music, {.badge = int(std::round(settings.music * 10))})) settings.music = *part;
-    if (auto unit = ui.Choice("speed", "Speed", units, settings.speedUnit, {.icon = "ui_speed"})) settings.speedUnit = *unit;
+    ui.Title("title", TrKey("Values"));
+    if (auto isOn = ui.Switch("on", TrKey("Vibration"), settings.isVibrating, {.icon = "ui_vibration"})) settings.isVibrating = *isOn;
+    if (auto isOn = ui.Switch("off", TrKey("Simple graphics"), settings.isSimple)) settings.isSimple = *isOn;
+    Ignore(ui.Switch("locked", TrKey("Notifications"), true, {.enabled = false, .icon = "ui_bell"}).has_value());
+    if (auto volume = ui.Slider("sounds", TrKey("Sounds"), settings.sounds, {.icon = "ui_volume"})) settings.sounds = *volume;
+    if (auto part = ui.Slider("count", TrKey("Take"), settings.music, {.badge = int(std::round(settings.music * 10))}))
+        settings.music = *part;
+    if (auto unit = ui.Choice("speed", TrKey("Speed"), units, settings.speedUnit, {.icon = "ui_speed"})) settings.speedUnit = *unit;
     if (auto name = ui.Entry("name", gallery.name, {.hint = "Your name", .most = 20})) gallery.name = *name;
 }
 
 inline void DrawThings(Ui& ui, Gallery& gallery) {
-    ui.Title("title", "Things");
+    ui.Title("title", TrKey("Things"));
     if (auto slots = ui.Grid("slots")) {
         for (const size_t i : {0u, 1u, 4u, 5u, 6u}) ui.Show(i, gallery.bag.slots[i]);
         for (const size_t i : {2u, 4u, 7u}) ui.Show(i + 100, gallery.bag.worn[i]);
@@ -80,8 +81,8 @@ inline void DrawThings(Ui& ui, Gallery& gallery) {
         if (auto lit = ui.Slot("lit", {.glow = 0.6f})) ui.Picture("icon", "item_pizza");
     }
     if (auto card = ui.Card("task", {.selected = true})) {
-        ui.Text("name", "A job for Kay", {.icon = "ui_quest"});
-        ui.Note("goal", "Bring the gun barrels");
+        ui.Text("name", TrKey("A job for Kay"), {.icon = "ui_quest"});
+        ui.Note("goal", TrKey("Bring the gun barrels"));
     }
     auto offers = ui.Grid("offers");
     for (int i = 0; i < 2; ++i) {
@@ -92,10 +93,10 @@ inline void DrawThings(Ui& ui, Gallery& gallery) {
 }
 
 inline void DrawPictures(Ui& ui, Gallery& gallery) {
-    ui.Title("title", "Pictures");
+    ui.Title("title", TrKey("Pictures"));
     if (auto tabs = ui.Row("tabs")) {
-        Ignore(ui.Tab("all", "All", {.selected = true}));
-        Ignore(ui.Tab("new", "New", {.badge = 3, .icon = "ui_star"}));
+        Ignore(ui.Tab("all", TrKey("All"), {.selected = true}));
+        Ignore(ui.Tab("new", TrKey("New"), {.badge = 3, .icon = "ui_star"}));
         Ignore(ui.Tab("icon", {}, {.icon = "ui_tops"}));
     }
     ui.Poster("poster", "item_car");
@@ -113,7 +114,7 @@ inline void DrawPictures(Ui& ui, Gallery& gallery) {
 }
 
 inline void DrawHeld(Ui& ui) {
-    ui.Title("title", "Held");
+    ui.Title("title", TrKey("Held"));
     if (auto stick = ui.Row("stick")) (void)ui.Stick("dpad", 34);
     ui.Space();
     auto fan = ui.Fan("actions");

@@ -6,7 +6,8 @@
 /// A few terms, so that the sample screens can speak.
 namespace Platform::Samples {
 
-inline void SpeakEnglish() {
+/// A text that is no key says itself.
+inline std::string_view EnglishOf(std::string_view key) {
     static const std::map<std::string_view, std::string_view> terms{
         {"ui.settings", "Settings"},
         {"ui.settings.language", "Language"},
@@ -35,10 +36,10 @@ inline void SpeakEnglish() {
         {"ui.level", "Level {0}"},
         {"ui.wins", "<color=#85F0D1>{0}</color> won <b>{1}</b> of 3"},
     };
-    SetTerms([](std::string_view key) {
-        const auto found = terms.find(key);
-        return found == terms.end() ? key : found->second;
-    });
+    const auto found = terms.find(key);
+    return found == terms.end() ? key : found->second;
 }
+
+inline void SpeakEnglish() { SetTerms(EnglishOf); }
 
 }  // namespace Platform::Samples

@@ -61,7 +61,7 @@ public:
     Rect Box(std::string_view path) const;
     std::string Print(std::string_view path = {}) const;  // the screen, or a part of it, as indented text
     void Save(const std::string& file) const;
-    std::string FindOverlap() const;  // what lies upon its neighbour or sticks out of its area; empty if nothing does
+    std::string FindOverlap() const;  // what lies upon its neighbour, sticks out of its area or has no room for its words
 
     // What a window does with it. Places are units.
     void Resize(const Screen& screen);

@@ -201,6 +201,14 @@ std::string Stage::FindOverlap() const {
                 if (isFlowing(k) && !box.Grown(-0.5f).Cut(seen.elements[k].Seen()).IsEmpty()) report(i, "lies upon " + seen.Path(k));
         }
     }
+    for (const Painter::Command& command : _impl->painter.Commands())
+        if (command.op == Painter::Op::Text && (command.text->isCut || command.text->isBroken)) {
+            const PixelRect& area = command.area;
+            const Vec2 middle = Vec2{float(area.x0 + area.x1) / 2, float(area.y0 + area.y1) / 2} * (1 / _impl->painter.Scale());
+            const auto has = [&](uint32_t i) { return seen.elements[i].Seen().Has(middle) && !IsArea(seen.elements[i].kind); };
+            const auto owner = std::find_if(seen.order.rbegin(), seen.order.rend(), has);
+            if (owner != seen.order.rend()) report(*owner, command.text->isCut ? "is cut" : "breaks a word");
+        }
     return found;
 }
 

@@ -7,7 +7,7 @@
 ///   fx KEY x y z turn age
 ///   number TEXT x y z COLOUR size
 ///   look x z distance
-namespace Lab {
+namespace Gallery {
 constexpr std::pair<std::string_view, std::string_view> places[] = {
     {"1_street", R"(
 mood Street
@@ -312,4 +312,4 @@ agent Player/Male 1.41 -5.66 190 Dance None Me 0 1
 agent Player/Male 2.83 -7.07 190 Dead None Me 1 1
 )"},
 };
-}  // namespace Lab
+}  // namespace Gallery

@@ -1,9 +1,9 @@
 #pragma once
-#include "lab/arena.h"
+#include "gallery/arena.h"
 #include "platform/scene/person.h"
 
 /// Someone talks, and the player answers.
-namespace Lab {
+namespace Gallery {
 
 struct Talk {
     Arena arena{places[2].second};
@@ -32,6 +32,6 @@ inline void Draw(Ui& ui, Talk& talk) {
         "line",
         "There is a crate at the docks with your name on it. Bring it to me before sunrise, and do not ask who else is looking for it.");
     for (int i = 0; i < 3; ++i)
-        if (ui.Button(i, answers[i], {.icon = i == 1 ? "ui_coin" : i == 2 ? "ui_exit" : "ui_talk"})) talk.answer = i;
+        if (ui.Button(i, TrKey(answers[i]), {.icon = i == 1 ? "ui_coin" : i == 2 ? "ui_exit" : "ui_talk"})) talk.answer = i;
 }
-}  // namespace Lab
+}  // namespace Gallery

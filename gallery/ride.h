@@ -6,7 +6,7 @@
 #include "platform/scene/road.h"
 #include "platform/ui/ui.h"
 
-namespace Lab {
+namespace Gallery {
 using namespace Platform;
 
 /// A ride without rules: made-up traffic that is a function of time.
@@ -61,4 +61,4 @@ inline void Draw(Ui& ui, Ride& ride, bool hasHud) {
     ui.Backdrop("road", [&ride](Painter& painter, const Rect& view) { ride.road.Paint(painter, view); });
     if (hasHud) DrawRideHud(ui, ride.hud);
 }
-}  // namespace Lab
+}  // namespace Gallery

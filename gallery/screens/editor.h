@@ -5,7 +5,7 @@
 #include "platform/ui/ui.h"
 
 /// Who the player is going to be.
-namespace Lab {
+namespace Gallery {
 using namespace Platform;
 
 struct Editor {
@@ -30,15 +30,15 @@ inline void Draw(Ui& ui, Editor& editor) {
                                                  .time = ui.Time()})) {
     }
     auto panel = ui.Panel("looks");
-    ui.Title("title", "Who are you?");
-    if (auto name = ui.Entry("name", editor.name, {.hint = "Your name", .most = 20}, {.icon = "ui_edit"})) editor.name = *name;
+    ui.Title("title", TrKey("Who are you?"));
+    if (auto name = ui.Entry("name", editor.name, {.hint = TrKey("Your name"), .most = 20}, {.icon = "ui_edit"})) editor.name = *name;
     if (auto tabs = ui.Buttons("build")) {
-        if (ui.Button("woman", "Woman", {.selected = editor.isFemale})) editor.isFemale = true;
-        if (ui.Button("man", "Man", {.selected = !editor.isFemale})) editor.isFemale = false;
+        if (ui.Button("woman", TrKey("Woman"), {.selected = editor.isFemale})) editor.isFemale = true;
+        if (ui.Button("man", TrKey("Man"), {.selected = !editor.isFemale})) editor.isFemale = false;
     }
     for (size_t part = 0; part < 4; ++part) {
         auto row = ui.Row(part);
-        ui.Note("name", partNames[part], {.width = 110});
+        ui.Note("name", TrKey(partNames[part]), {.width = 110});
         auto colours = ui.Grid("colours", {.columns = 6});
         for (size_t i = 0; i < 6; ++i)
             if (auto slot = ui.Slot(i, {.colour = partColours[part][i], .look = Look::Plain, .selected = editor.chosen[part] == int(i)});
@@ -49,7 +49,7 @@ inline void Draw(Ui& ui, Editor& editor) {
         for (int i = 1; i <= styleCount; ++i)
             if (ui.Button(i, std::to_string(i), {.selected = editor.style == i})) editor.style = i;
     auto buttons = ui.Buttons();
-    (void)ui.Button("random", "Surprise me");
-    (void)ui.Button("done", "Enter the city", {.enabled = !editor.name.empty(), .look = Look::Main});
+    (void)ui.Button("random", TrKey("Surprise me"));
+    (void)ui.Button("done", TrKey("Enter the city"), {.enabled = !editor.name.empty(), .look = Look::Main});
 }
-}  // namespace Lab
+}  // namespace Gallery

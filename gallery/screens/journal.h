@@ -4,7 +4,7 @@
 #include "platform/ui/ui.h"
 
 /// What there is to do, and what the player has learned.
-namespace Lab {
+namespace Gallery {
 using namespace Platform;
 
 struct Task {
@@ -30,25 +30,25 @@ inline void Draw(Ui& ui, Journal& journal) {
     auto row = ui.Row();
     (void)ui.Tabs("tabs", tabs, 1);
     if (auto list = ui.Panel("tasks")) {
-        ui.Title("title", "Tasks");
+        ui.Title("title", TrKey("Tasks"));
         for (size_t i = 0; i < journal.tasks.size(); ++i) {
             const Task& task = journal.tasks[i];
-            auto card = ui.Card(i, {.badge = task.isNew ? "NEW" : "", .selected = journal.chosen == i});
+            auto card = ui.Card(i, {.badge = task.isNew ? TrKey("NEW") : Label(), .selected = journal.chosen == i});
             if (card.tapped) journal.chosen = i;
-            ui.Text("name", task.name, {.icon = task.icon});
+            ui.Text("name", TrKey(task.name), {.icon = task.icon});
             ui.Bar("done", float(task.done) / float(task.all), FormatLabel("{0} / {1}", {task.done, task.all}), {.colour = Colour::Warm});
         }
     }
     auto panel = ui.Panel("task");
     const Task& task = journal.tasks[journal.chosen];
-    ui.Title("name", task.name);
-    ui.Note("place", task.place, {.icon = "ui_loc"});
-    ui.Text("about", "Nova wants what lies in a container at pier 9. The guards change at midnight: that is your chance.");
-    ui.Text(1, "Find out which container it is", {.colour = Colour::Quiet, .icon = "ui_use"});
-    ui.Text(2, "Get past the guards", {.icon = "ui_next"});
-    ui.Text(3, "Bring the crate to Nova", {.colour = Colour::Quiet, .icon = "ui_next"});
+    ui.Title("name", TrKey(task.name));
+    ui.Note("place", TrKey(task.place), {.icon = "ui_loc"});
+    ui.Text("about", TrKey("Nova wants what lies in a container at pier 9. The guards change at midnight: that is your chance."));
+    ui.Text(1, TrKey("Find out which container it is"), {.colour = Colour::Quiet, .icon = "ui_use"});
+    ui.Text(2, TrKey("Get past the guards"), {.icon = "ui_next"});
+    ui.Text(3, TrKey("Bring the crate to Nova"), {.colour = Colour::Quiet, .icon = "ui_next"});
     ui.Space();
-    ui.Note("reward", "Reward");
+    ui.Note("reward", TrKey("Reward"));
     if (auto rewards = ui.Grid("rewards")) {
         if (auto slot = ui.Slot(0, {.colour = Colour::Rare})) ui.Picture("icon", "item_gun");
         if (auto slot = ui.Slot(1)) {
@@ -61,8 +61,8 @@ inline void Draw(Ui& ui, Journal& journal) {
         }
     }
     auto buttons = ui.Buttons();
-    (void)ui.Button("drop", "Give up");
-    (void)ui.Button("show", "Show the way", {.look = Look::Main});
+    (void)ui.Button("drop", TrKey("Give up"));
+    (void)ui.Button("show", TrKey("Show the way"), {.look = Look::Main});
 }
 
 struct Perks {
@@ -84,9 +84,9 @@ inline void Draw(Ui& ui, Perks& perks) {
     auto row = ui.Row();
     (void)ui.Tabs("tabs", tabs, 2);
     if (auto tree = ui.Panel("tree", {.width = 640})) {
-        ui.Title("title", "Perks");
+        ui.Title("title", TrKey("Perks"));
         for (int branch = 0; branch < 4; ++branch) {
-            ui.Note(branch, branches[branch].first, {.colour = branches[branch].second});
+            ui.Note(branch, TrKey(branches[branch].first), {.colour = branches[branch].second});
             auto chain = ui.Chain(branch + 10);
             for (int i = 0; i < 5; ++i) {
                 const int id = branch * 5 + i;
@@ -98,16 +98,16 @@ inline void Draw(Ui& ui, Perks& perks) {
         }
     }
     auto panel = ui.Panel("perk");
-    ui.Title("name", "Quick hands");
+    ui.Title("name", TrKey("Quick hands"));
     if (auto head = ui.Row("head")) {
         ui.Picture("icon", "ui_reload", {.colour = Colour::Warm, .width = 110});
-        ui.Text("about", "You reload a third faster, also while you run.");
+        ui.Text("about", TrKey("You reload a third faster, also while you run."));
     }
-    ui.Note("now", "Reload: 2.1 s", {.icon = "ui_timer"});
-    ui.Note("then", "With this perk: 1.4 s", {.colour = Colour::Good, .icon = "ui_up"});
+    ui.Note("now", TrKey("Reload: 2.1 s"), {.icon = "ui_timer"});
+    ui.Note("then", TrKey("With this perk: 1.4 s"), {.colour = Colour::Good, .icon = "ui_up"});
     ui.Space();
-    ui.Note("points", FormatLabel("You have {0} points", {perks.points}), {.icon = "ui_star"});
+    ui.Note("points", TrKey("You have {0} points", perks.points), {.icon = "ui_star"});
     auto buttons = ui.Buttons();
-    (void)ui.Button("learn", "Learn", {.look = Look::Main, .price = {1, "ui_star"}});
+    (void)ui.Button("learn", TrKey("Learn"), {.look = Look::Main, .price = {1, "ui_star"}});
 }
-}  // namespace Lab
+}  // namespace Gallery
