@@ -7,8 +7,9 @@ namespace Gallery {
 namespace {
 
 /// A phone, a wide phone with a notch, and a tablet.
-constexpr Screen shapes[] = {
-    {.width = 1280, .height = 720}, {.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38}, {.width = 1024, .height = 768}};
+constexpr Screen shapes[] = {{.width = 1280, .height = 720},
+                             {.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38},
+                             {.width = 1024, .height = 768}};
 
 TEST(Gallery, HoldsAllLanguagesInAllShapes) {
     const std::vector<Exhibit> screens = Screens();

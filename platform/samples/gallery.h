@@ -31,7 +31,7 @@ inline void DrawButtons(Ui& ui) {
     Ignore(ui.Button("held", TrKey("Pressed"), {.look = Look::Main}));
     Ignore(ui.Button("buy", TrKey("Buy"), {.look = Look::Main, .price = {.amount = 250}}));
     Ignore(ui.Button("dear", TrKey("Buy"), {.badge = "new", .price = {.amount = 9900, .icon = "ui_gold", .isAffordable = false}}));
-    Ignore(ui.Button("long", TrKey("Ein sehr langer Knopf, der umbricht und dann kleiner wird"), {.icon = "ui_bell"}));
+    Ignore(ui.Button("long", "Ein sehr langer Knopf, der umbricht und dann kleiner wird", {.icon = "ui_bell"}));
     auto icons = ui.Row("icons");
     Ignore(ui.Button(Icon("ui_journal"), {.badge = 2}));
     Ignore(ui.Button(Icon("ui_map"), {.selected = true}));
@@ -43,12 +43,12 @@ inline void DrawButtons(Ui& ui) {
 inline void DrawWords(Ui& ui) {
     ui.Title("title", TrKey("Words"));
     ui.Text("english", TrKey("The charger refills your implants. It needs eight hours."));
-    ui.Text("russian", TrKey("Зарядное устройство восполняет импланты."));
-    ui.Text("korean", TrKey("충전기는 임플란트를 다시 채웁니다. 여덟 시간이 걸립니다."));
-    ui.Text("japanese", TrKey("充電器はインプラントを補充します。八時間かかります。"));
-    ui.Note("latin", TrKey("A note is smaller: ÄÖÜß éèêç ñ¿¡ ãõ àìòù €"));
+    ui.Text("russian", "Зарядное устройство восполняет импланты.");
+    ui.Text("korean", "충전기는 임플란트를 다시 채웁니다. 여덟 시간이 걸립니다.");
+    ui.Text("japanese", "充電器はインプラントを補充します。八時間かかります。");
+    ui.Note("latin", "A note is smaller: ÄÖÜß éèêç ñ¿¡ ãõ àìòù €");
     ui.Text("marks", Marked{"<b>Bold</b>, <color=#FFC67B>warm</color>, <s>1 250</s> 990"});
-    ui.Text("nick", TrKey("A name: <b>X</b>"), {.icon = "ui_tess"});
+    ui.Text("nick", "A name: <b>X</b>", {.icon = "ui_tess"});
     ui.Text("bad", TrKey("Not enough room"), {.colour = Colour::Bad, .icon = "ui_info"});
     ui.Bar("health", {0.6f, 0.85f, 0.3f}, "60 / 100", {.colour = Colour::Health, .icon = "ui_hp"});
     ui.Cells("charge", 3, 6, {.colour = Colour::Charge, .icon = "ui_charge"});

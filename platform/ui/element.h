@@ -70,6 +70,7 @@ struct Element : Said {
     bool isCell, holdsCells;  // a cell is a slot, or a group around just one
     float width, leastWidth, height, leastHeight;
     float overflow;  // how far it can be scrolled
+    float lowered;   // words that make way for what lies in the corner above them
     int32_t columns;
     Rect box, clip;
     const TextBlock* block;

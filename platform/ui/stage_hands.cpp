@@ -1,3 +1,4 @@
+#include "platform/ui/layout.h"
 #include "platform/ui/stage_impl.h"
 #include "velmora/errors.h"
 
@@ -201,6 +202,12 @@ std::string Stage::FindOverlap() const {
                 if (isFlowing(k) && !box.Grown(-0.5f).Cut(seen.elements[k].Seen()).IsEmpty()) report(i, "lies upon " + seen.Path(k));
         }
     }
+    for (uint32_t i = 0; i < seen.elements.size(); ++i)  // in corners and at edges
+        for (uint32_t k = seen.elements[i].end; k < seen.elements.size() && seen.elements[i].spot == Spot::Zone; ++k) {
+            const Element &a = seen.elements[i], &b = seen.elements[k];
+            if (b.spot != Spot::Zone || a.parent != b.parent || a.kind == Kind::Panel || b.kind == Kind::Panel) continue;
+            if (!TakenBy(a).Grown(-0.5f).Cut(TakenBy(b)).IsEmpty()) report(i, "lies upon " + seen.Path(k));
+        }
     for (const Painter::Command& command : _impl->painter.Commands())
         if (command.op == Painter::Op::Text && (command.text->isCut || command.text->isBroken)) {
             const PixelRect& area = command.area;
