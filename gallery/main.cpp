@@ -5,6 +5,8 @@
 
 #include "gallery/exhibit.h"
 #include "gallery/speech.h"
+#include "platform/services/audio.h"
+#include "platform/services/synth.h"
 #include "platform/window.h"
 #include "velmora/errors.h"
 
@@ -139,6 +141,11 @@ private:
 void ShowWindow(const Wish& wish) {
     Stage stage(wish.screen);
     Window window(stage, "Gallery", wish.screen);
+    Audio audio(stage);
+    audio.Open();
+    stage.Interface().onTap = [&audio](std::string_view sound, std::string_view) {
+        if (const auto clip = sound.empty() ? nullptr : MakeSound(sound)) (void)audio.Play(clip);
+    };
     Walk walk(wish);
     double last = 0;
     stage.draw = [&](Ui& ui) { walk.Draw(ui); };
