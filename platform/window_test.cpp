@@ -7,6 +7,8 @@
 #include "platform/samples/gallery.h"
 #include "platform/samples/hud.h"
 #include "platform/samples/terms.h"
+#include "platform/services/phone.h"
+#include "velmora/inject.h"
 
 namespace Platform {
 namespace {
@@ -78,6 +80,26 @@ TEST_F(WindowTest, FingersStayApartWhateverTheirNumbers) {
         ASSERT_EQ(hud.intent, Vec2(1, 0)) << id;
     }
     EXPECT_EQ(hud.attacks, 19);
+}
+
+TEST_F(WindowTest, ScreensKeepOutOfTheNotch) {
+    struct : IDevice {
+        std::string language() const override { return "en"; }
+        void OpenPage(std::string) override {}
+        void Minimize() override {}
+        Insets insets() const override { return {.left = 90, .bottom = 30}; }
+    } phone;
+    Velmora::QXInject::StaticContainer().Bind<IDevice>(phone);
+    Stage stage;
+    stage.draw = [](Ui& ui) {
+        auto corner = ui.At(Zone::BottomLeft, "corner");
+        ui.Text("text", "In sight");
+    };
+    Window window(stage, "Notch", {.width = 640, .height = 360});
+    Velmora::QXInject::StaticContainer().Clear();
+    window.RunFrame();
+    EXPECT_GE(stage.Box("corner").x, 180);  // two units a pixel
+    EXPECT_LE(stage.Box("corner").Bottom(), 660);
 }
 
 TEST_F(WindowTest, KeysLetGoWhileSomethingIsTyped) {

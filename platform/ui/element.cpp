@@ -71,28 +71,28 @@ Rect Drawing::HalfOf(const Element& stick) const {
     return {stick.box.Centre().x < screen.Centre().x ? screen.x : screen.x + half, screen.y, half, screen.h};
 }
 
+/// With what a small element is short of the least size for a finger.
+static Rect ReachOf(const Rect& box) {
+    const float across = std::max(0.f, (Theme::touch - box.w) / 2), down = std::max(0.f, (Theme::touch - box.h) / 2);
+    return {box.x - across, box.y - down, box.w + 2 * across, box.h + 2 * down};
+}
+
 uint32_t Drawing::Hit(Vec2 at) const {
     uint32_t stick = none;  // whose half of the screen this is: it has what nothing else wants
     uint32_t near = none;   // a small element that the finger just missed
-    float nearest = 1e9f;
+    const auto distance = [&](uint32_t i) { return (elements[i].box.Centre() - at).Length(); };
     for (size_t i = order.size(); i-- > 0;) {
         const uint32_t index = order[i];
         const Element& e = elements[index];
         if ((!e.takesTouch && !e.stopsTouch) || !e.clip.Has(at)) continue;
         if (e.box.Has(at)) {
-            const bool isGround = !e.takesTouch || e.kind == Kind::Canvas;
-            const bool isBehind = near != none && (IsInside(near, index) || (isGround && e.layer == elements[near].layer));
-            return isBehind ? near : stick != none && e.spot == Spot::Screen && isGround ? stick : index;
+            const bool isGround = !e.takesTouch || e.kind == Kind::Canvas, isScene = isGround && e.spot == Spot::Screen;
+            if (near != none && (IsInside(near, index) || (isGround && e.layer == elements[near].layer))) return near;
+            if (stick != none && isScene) return near != none ? near : stick;
+            return index;
         }
         if (e.isFree && e.enabled && HalfOf(e).Has(at)) stick = index;
-        if (!e.takesTouch || e.box.IsEmpty()) continue;
-        const float across = std::max(0.f, (Theme::touch - e.box.w) / 2), down = std::max(0.f, (Theme::touch - e.box.h) / 2);
-        const Rect wide{e.box.x - across, e.box.y - down, e.box.w + 2 * across, e.box.h + 2 * down};
-        const float distance = (e.box.Centre() - at).Length();
-        if (wide.Has(at) && distance < nearest) {
-            near = index;
-            nearest = distance;
-        }
+        if (e.takesTouch && !e.box.IsEmpty() && ReachOf(e.box).Has(at) && (near == none || distance(index) < distance(near))) near = index;
     }
     return near != none ? near : stick;
 }
