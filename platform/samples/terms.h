@@ -1,43 +1,28 @@
 #pragma once
-#include <map>
+#include <filesystem>
 
 #include "platform/ui/words.h"
+#include "velmora/files.h"
+#include "velmora/value.h"
+#include "velmora/wire/json.h"
 
-/// A few terms, so that the sample screens can speak.
+/// Lets the sample screens speak as the game does.
 namespace Platform::Samples {
 
 /// A text that is no key says itself.
 inline std::string_view EnglishOf(std::string_view key) {
-    static const std::map<std::string_view, std::string_view> terms{
-        {"ui.settings", "Settings"},
-        {"ui.settings.language", "Language"},
-        {"ui.settings.speed", "Speed"},
-        {"ui.settings.music", "Music"},
-        {"ui.settings.sounds", "Sounds"},
-        {"ui.settings.simplified_graphic", "Simple graphics"},
-        {"ui.settings.vibration", "Vibration"},
-        {"ui.settings.fps", "60 frames per second"},
-        {"ui.settings.streamer", "Streamer mode"},
-        {"ui.settings.notifications", "Notifications"},
-        {"ui.settings.rules", "Rules and privacy"},
-        {"ui.settings.ad_reject", "Ad consent"},
-        {"ui.settings.warning_streamer", "Some music tracks are left out, so that your stream is not muted. Turn it on?"},
-        {"ui.accept_button", "Yes"},
-        {"ui.decline_button", "No"},
-        {"ui.inventory", "Inventory"},
-        {"ui.inventory.use", "Use"},
-        {"ui.inventory.split", "Split"},
-        {"ui.inventory.delete", "Delete"},
-        {"ui.equip", "Equipment"},
-        {"ui.equip.armor", "Armour"},
-        {"ui.equip.damage", "Damage"},
-        {"ui.equip.speed", "Speed"},
-        {"ui.equip.attack_speed", "Attack speed"},
-        {"ui.level", "Level {0}"},
-        {"ui.wins", "<color=#85F0D1>{0}</color> won <b>{1}</b> of 3"},
-    };
-    const auto found = terms.find(key);
-    return found == terms.end() ? key : found->second;
+    static const Velmora::Dict texts = [] {
+        Velmora::Dict all;
+        for (const char* file : {"screens", "story", "people", "things", "places"}) {
+            const auto bytes = Velmora::Files::Read(std::filesystem::path("data/texts/en") / file += ".json");
+            if (!bytes) continue;  // the keys say enough
+            const auto part = Velmora::SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+            for (const auto& [term, text] : part.value_or(Velmora::Dict())) all[term] = text;
+        }
+        return all;
+    }();
+    const Velmora::Value* text = texts.Find(key);
+    return text ? std::string_view(*text->As<std::string>()) : key;
 }
 
 inline void SpeakEnglish() { SetTerms(EnglishOf); }

@@ -223,12 +223,12 @@ TEST_F(UiTest, OnlyOwnTextsAreReadForMarks) {
         auto column = ui.Column("words");
         ui.Text("name", "<b>Kay</b>");
         ui.Text("same", "Kay");
-        ui.Text(Tr("ui.wins", "\2<b>Kay</b>", 2));
+        ui.Text(Tr("notify.player.item_broken", "\2<b>Kay</b>", "#85F0D1"));
         ui.Text("marked", Marked{"<b>Kay</b>"});
         ui.Text("missing", TrKey("ui.nobody", 5));
         ui.Text("price", Marked{FormatLabel("<color={0}>{{7}}</color>", {"#FFFFFF"})});
     });
-    EXPECT_EQ(stage->Text("wins"), "<color=#85F0D1><b>Kay</b></color> won <b>2</b> of 3");
+    EXPECT_EQ(stage->Text("item_broken"), "Broken: <color=#85F0D1><b>Kay</b></color>");
     EXPECT_EQ(stage->Text("missing"), "ui.nobody");
     // Whether marks were read shows in the width.
     const auto measure = [](const Label& label) {

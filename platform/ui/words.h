@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/names/terms.h"
+
 namespace Platform {
 
 /// A text of the language table. The last part of its key names the element that shows it.
@@ -57,13 +59,26 @@ inline constexpr char ArgumentStart = 1, ArgumentEnd = 2;
 /// Frees the texts that `FormatLabel` and `Plain` made.
 void ForgetLabels();
 
-/// A key written in the code: nothing but a literal will do.
+/// The key of a term, written in the code. The compiler looks it up: one that data/names/terms.txt lacks does not compile.
 struct Key {
     template <size_t N>
     consteval Key(const char (&literal)[N]) : text(literal, N - 1) {
-        if (text.find('.') == text.npos) throw "a key has a group: ui.ok_button";
+        if (termList.CountOf(text) != 0) throw "there is no such term";
     }
     std::string_view text;
+};
+
+/// Terms that differ in their number, of which one is picked: TermPool("speech.kay") has speech.kay.1 to speech.kay.13.
+struct TermPool {
+    template <size_t N>
+    consteval TermPool(const char (&literal)[N]) : name(literal, N - 1), size(termList.CountOf(name)) {
+        if (size <= 0) throw "there is no such pool of terms";
+    }
+    /// The key at an index that counts from 0.
+    std::string operator[](int index) const { return std::string(name) + '.' + std::to_string(index + 1); }
+
+    std::string_view name;
+    int size;
 };
 
 template <class... Arguments>
