@@ -70,7 +70,8 @@ public:
     ~Fonts();
     const TextBlock& Layout(const TextAsk& ask);
     const uint8_t* Pixels(const Glyph& glyph) const { return _pool.data() + glyph.pixels; }
-    bool HasGlyph(Face face, char32_t letter) const;
+    /// Whether any font has the letter.
+    bool HasGlyph(char32_t letter) const;
     /// Between frames: once there are too many texts, all have to be set anew. True when it is so. The last frame's stay until the next
     /// time.
     bool Trim();

@@ -23,6 +23,11 @@ public:
     /// Both raise an error for what is not loaded: whoever takes something has waited for it before.
     void Check(std::string_view key) const { Take("art/", key); }
     std::shared_ptr<const Clip> GetSound(std::string_view name) const { return Take("sound/", name).sound; }
+    /// Null for what is not loaded.
+    std::shared_ptr<const Clip> FindSound(std::string_view name) const {
+        const Asset* asset = Find("sound/", name);
+        return asset ? asset->sound : nullptr;
+    }
 
 private:
     friend class AssetLoader;

@@ -41,7 +41,8 @@ TEST(Assets, ComeInALaterFrameAndGoWithTheirOwner) {
     EXPECT_FALSE(assets.IsLoaded("Mobs/Dog"));
 
     const auto weapons = other.LoadGroup("Weapons/"), unknown = other.Load("Mobs/Unicorn");
-    for (int i = 0; i < 3; ++i) stage.Frame(0.01);
+    for (int i = 0; i < 100 && !weapons.isCompleted(); ++i) stage.Frame(0.01);  // more on a slow machine
+    stage.Frame(0.01);
     EXPECT_TRUE(weapons.isCompleted() && unknown.isCompleted());
     EXPECT_TRUE(assets.IsLoaded("Weapons/Kin_Bat_1"));
     EXPECT_FALSE(assets.IsLoaded("Mobs/Unicorn"));

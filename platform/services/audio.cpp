@@ -102,8 +102,10 @@ bool Audio::Open() {
     return false;
 }
 
-std::shared_ptr<Voice> Audio::Play(std::shared_ptr<const Clip> clip, Bus bus, bool isLooped) {
+std::shared_ptr<Voice> Audio::Play(std::shared_ptr<const Clip> clip, Bus bus, bool isLooped, float volume, float pan) {
     auto voice = std::make_shared<Voice>(std::move(clip), bus, isLooped);
+    voice->volume = volume;
+    voice->pan = pan;
     const std::lock_guard guard(_lock);
     _voices.push_back(voice);
     return voice;

@@ -67,7 +67,8 @@ public:
     /// False, and a line in the log, where there is no sound card.
     bool Open();
 
-    std::shared_ptr<Voice> Play(std::shared_ptr<const Clip> clip, Bus bus = Bus::Sounds, bool isLooped = false);
+    std::shared_ptr<Voice> Play(std::shared_ptr<const Clip> clip, Bus bus = Bus::Sounds, bool isLooped = false, float volume = 1,
+                                float pan = 0);
     void SetVolume(Bus bus, float volume) { _volumes[size_t(bus)] = volume; }
     /// All sounds rest while the app is away.
     void SetPaused(bool isPaused);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/paint/fonts.h"
+#include "platform/ui/typed_text.h"
 #include "platform/ui/ui.h"
 
 namespace Platform {
@@ -22,14 +23,14 @@ size_t After(const std::string& text, size_t at) {
     return at;
 }
 
-bool Takes(const EntryRules& rules, char32_t letter) {
-    if (letter < ' ' || letter == 0x7F || (rules.isNumber && (letter < '0' || letter > '9'))) return false;
+bool Takes(const EntryRules& rules, char32_t letter, const Fonts& fonts) {
+    if (letter < ' ' || !CorrectChar(fonts, letter) || (rules.isNumber && (letter < '0' || letter > '9'))) return false;
     return !rules.takes || rules.takes(letter);
 }
 
 }  // namespace
 
-bool Typing::Apply(const Stroke& stroke, std::string& text, const EntryRules& rules) {
+bool Typing::Apply(const Stroke& stroke, std::string& text, const EntryRules& rules, const Fonts& fonts) {
     caret = std::min(caret, text.size());
     while (caret < text.size() && IsInsideLetter(text[caret])) --caret;  // the text may be another one by now
     if (stroke.kind == Stroke::None) return false;
@@ -37,14 +38,15 @@ bool Typing::Apply(const Stroke& stroke, std::string& text, const EntryRules& ru
     const size_t size = text.size();
     switch (stroke.kind) {
         case Stroke::Text: {
-            auto room = rules.most - int(std::count_if(text.begin(), text.end(), [](char c) { return !IsInsideLetter(c); }));
+            int room = rules.most - LengthOf(text);
             for (size_t at = 0; at < stroke.text.size() && room > 0;) {
                 const size_t start = at;
                 const char32_t letter = NextLetter(stroke.text, at);
-                if (!Takes(rules, letter)) continue;
+                if (!Takes(rules, letter, fonts)) continue;
+                if (LengthOf(letter) > room) break;
                 text.insert(caret, stroke.text, start, at - start);
                 caret += at - start;
-                --room;
+                room -= LengthOf(letter);
             }
             break;
         }

@@ -4,6 +4,7 @@
 
 namespace Platform {
 
+class Fonts;
 struct EntryRules;
 
 /// What a keyboard does to the entry that is being typed into.
@@ -20,7 +21,7 @@ struct Typing {
     std::string composing;
 
     /// Applies a stroke to an entry's text; false if that changes nothing.
-    bool Apply(const Stroke& stroke, std::string& text, const EntryRules& rules);
+    bool Apply(const Stroke& stroke, std::string& text, const EntryRules& rules, const Fonts& fonts);
 };
 
 }  // namespace Platform

@@ -40,7 +40,8 @@ struct Rise {
     bool isTouchable = true;
 };
 
-/// What an entry takes: at most `most` letters, perhaps digits only, and none that `takes` refuses. `hint` stands in it while it is empty.
+/// What an entry takes: at most `most` letters, counted as UTF-16 does, perhaps digits only, and none that `takes` refuses. `hint` stands
+/// in it while it is empty.
 struct EntryRules {
     Label hint = {};
     bool isNumber = false;

@@ -287,7 +287,7 @@ std::optional<std::string> Ui::Entry(Id id, std::string_view text, const EntryRu
     _impl->isEntered = e.isOn && _impl->stroke.kind == Stroke::Enter;
 
     std::string typed(text);
-    const bool isChanged = e.isOn && typing.Apply(_impl->stroke, typed, rules);
+    const bool isChanged = e.isOn && typing.Apply(_impl->stroke, typed, rules, _impl->theme.GetFonts());
     std::string shown = typed;
     if (e.isOn) {
         e.caret = int32_t(typing.caret + typing.composing.size());

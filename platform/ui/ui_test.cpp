@@ -8,6 +8,7 @@
 #include "platform/samples/hud.h"
 #include "platform/samples/terms.h"
 #include "platform/ui/stage.h"
+#include "platform/ui/typed_text.h"
 #include "velmora/errors.h"
 
 namespace Platform {
@@ -278,6 +279,29 @@ TEST_F(UiTest, Types) {
     stage->Tap("age");
     stage->Type("4x2");
     EXPECT_EQ(age, 42);
+}
+
+TEST(Typing, KeepsWhatEverybodyCanRead) {
+    const Fonts fonts;
+    const std::pair<std::string, std::string> cases[] = {
+        {"  hello \t\n world  ", "hello world"},
+        {"a<b>c\\d", "a b c d"},
+        {" <\r> ", ""},
+        {"a\U000F1234b", "ab"},
+        {"a \U000F1234 b", "a b"},
+        {std::string(300, 'x'), std::string(256, 'x')},
+        {std::string(255, 'x') + " y", std::string(255, 'x')},
+        {std::string(255, 'x') + "😀", std::string(255, 'x')},  // never half a letter
+        {std::string(254, 'x') + "😀", std::string(254, 'x') + "😀"},
+    };
+    for (const auto& [typed, kept] : cases) EXPECT_EQ(CorrectString(fonts, typed), kept);
+
+    std::string name = "12345";
+    Typing typing{.caret = 5};
+    typing.Apply({Stroke::Text, "<😀b"}, name, {.most = 6}, fonts);
+    EXPECT_EQ(name, "12345");
+    typing.Apply({Stroke::Text, "<b😀"}, name, {.most = 6}, fonts);
+    EXPECT_EQ(name, "12345b");
 }
 
 /// On a slow phone much happens between two frames.

@@ -47,7 +47,10 @@ void AppendArgument(std::string_view text) {
 }  // namespace
 
 void SetTerms(TermTable table) { terms = std::move(table); }
-std::string_view TermText(std::string_view key) { return terms ? terms(key) : key; }
+std::string_view TermText(std::string_view key) {
+    const std::string_view text = terms ? terms(key) : key;
+    return text.data() == key.data() ? scratch.Keep(key) : text;
+}
 void ForgetLabels() { scratch.Clear(); }
 
 std::string_view Plain(std::string_view text) {

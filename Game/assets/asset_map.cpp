@@ -1,0 +1,29 @@
+#include "Game/assets/asset_map.h"
+
+#include <algorithm>
+
+#include "Game/assets/asset_rows.h"
+#include "velmora/errors.h"
+#include "velmora/text.h"
+
+namespace Game {
+namespace {
+
+template <const auto& rows>
+std::string_view Find(uint32_t id) {
+    static_assert(std::ranges::is_sorted(rows, {}, &AssetRow::id));
+    const auto* row = std::ranges::lower_bound(rows, id, {}, &AssetRow::id);
+    return row != std::end(rows) && row->id == id ? row->name : std::string_view();
+}
+
+}  // namespace
+
+std::string_view GetClientKey(uint32_t assetId) {
+    const std::string_view key = Find<assetRows>(assetId);
+    if (key.empty()) throw Velmora::KeyNotFoundError(Velmora::Format("Cannot find asset with id = {0}", assetId));
+    return key;
+}
+
+std::string_view GetFace(uint32_t faceId) { return Find<faceRows>(faceId); }
+
+}  // namespace Game

@@ -1,0 +1,23 @@
+#include "Game/language/formats.h"
+
+#include <cstdio>
+
+namespace Game {
+
+Label FormatTimeSpan(int64_t ticks) {
+    const int64_t all = ticks / 10, days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
+    const auto with = [&](Key pattern) -> Label { return Tr(pattern, days, hours, minutes, seconds); };
+    if (days > 0) return hours > 0 ? with("ui.timespan.dh") : with("ui.timespan.d");
+    if (hours > 0) return minutes > 0 ? with("ui.timespan.hm") : with("ui.timespan.h");
+    if (minutes > 0) return seconds > 0 ? with("ui.timespan.ms") : with("ui.timespan.m");
+    return with("ui.timespan.s");
+}
+
+std::string FormatMapDayTime(float hours) {
+    const int hour = int(hours), minute = (hours - float(hour)) * 60 >= 30 ? 30 : 0;
+    char text[32];
+    std::snprintf(text, sizeof text, "%02d:%02d", hour, minute);
+    return text;
+}
+
+}  // namespace Game

@@ -1,0 +1,40 @@
+#pragma once
+#include <algorithm>
+#include <string_view>
+
+namespace Game {
+
+/// A language that the player can choose. The number is what the settings keep.
+struct LangInfo {
+    std::string_view langKey, langNameLocalized;
+    int systemLang;
+};
+
+inline constexpr int englishLanguage = 10;
+inline constexpr LangInfo languages[] = {
+    {"en", "English", englishLanguage},
+    {"ru", "Русский", 30},
+    {"de", "Deutsch", 15},
+    {"es", "Español", 34},
+    {"pt", "Português", 28},
+    {"it", "Italiano", 21},
+    {"fr", "Français", 14},
+    {"ko", "Korean", 23},
+    {"ja", "Japanese", 22},
+};
+
+constexpr std::string_view GetLangCodeBySystem(int systemLang, std::string_view missing) {
+    const auto* found = std::ranges::find(languages, systemLang, &LangInfo::systemLang);
+    return found == std::end(languages) ? missing : found->langKey;
+}
+/// The device tells its language in two letters.
+constexpr int GetSystemLangByLangCode(std::string_view langKey, int missing = englishLanguage) {
+    const auto* found = std::ranges::find(languages, langKey, &LangInfo::langKey);
+    return found == std::end(languages) ? missing : found->systemLang;
+}
+constexpr std::string_view GetLangNameByLangCode(std::string_view langKey, std::string_view missing) {
+    const auto* found = std::ranges::find(languages, langKey, &LangInfo::langKey);
+    return found == std::end(languages) ? missing : found->langNameLocalized;
+}
+
+}  // namespace Game

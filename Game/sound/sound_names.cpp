@@ -1,0 +1,32 @@
+#include "Game/sound/sound_names.h"
+
+#include <algorithm>
+
+#include "velmora/random/random_extensions.h"
+
+namespace Game {
+
+int GetPoolCount(SoundName name) { return std::max(1, Platform::soundList.CountOf(name.text)); }
+
+std::string GetSound(SoundName name) {
+    const int count = Platform::soundList.CountOf(name.text);
+    if (count <= 0) return std::string(name.text);
+    static Velmora::QXRandom random;
+    const std::string_view group = name.text.substr(0, name.text.rfind('_') + 1);
+    return std::string(group) + std::to_string(Velmora::QXRandomExtensions::Index(random, count) + 1);
+}
+
+SoundName GetConsumeSound(Zorva::ConsumeAction action) {
+    using Zorva::ConsumeAction;
+    switch (action) {
+        case ConsumeAction::Use:
+        case ConsumeAction::Read:
+        case ConsumeAction::UsePass: return "ui_drag";
+        case ConsumeAction::Eat: return "action_eat";
+        case ConsumeAction::Drink: return "action_drink";
+        case ConsumeAction::TakePill: return "action_pill";
+    }
+    return {};
+}
+
+}  // namespace Game

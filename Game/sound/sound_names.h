@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+#include "platform/names/sound_name.h"
+#include "zorva_core/spaces/enums.h"
+
+namespace Game {
+
+using Platform::SoundName;
+
+/// One of a group's sounds, as "neon_2" for "neon_rnd"; any other name as it is.
+std::string GetSound(SoundName name);
+/// How many sounds there are to choose from: 1 for a name that is no group.
+int GetPoolCount(SoundName name);
+
+SoundName GetConsumeSound(Zorva::ConsumeAction action);
+
+}  // namespace Game
