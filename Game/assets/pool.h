@@ -25,6 +25,8 @@ public:
     explicit operator bool() const { return !_body.expired(); }
     Body* operator->() const { return _body.lock().get(); }
     Body& operator*() const { return *_body.lock(); }
+    /// For what goes with it, as a sound does.
+    operator std::weak_ptr<const Body>() const { return _body; }
 
 private:
     Body* _place = nullptr;  // it is there as long as what stands in it

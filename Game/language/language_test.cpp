@@ -4,9 +4,9 @@
 #include <fstream>
 
 #include "Game/language/formats.h"
+#include "Game/language/full_names.h"
 #include "Game/language/lang_manager.h"
 #include "Game/language/languages.h"
-#include "Game/language/names.h"
 #include "Game/language/term_keys.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/spaces/task.h"

@@ -22,7 +22,22 @@ float LeftAt(float part) {
     return 0;
 }
 
+SoundName ConsumeSound(Zorva::ConsumeAction action) {
+    using Zorva::ConsumeAction;
+    switch (action) {
+        case ConsumeAction::Use:
+        case ConsumeAction::Read:
+        case ConsumeAction::UsePass: return "ui_drag";
+        case ConsumeAction::Eat: return "action_eat";
+        case ConsumeAction::Drink: return "action_drink";
+        case ConsumeAction::TakePill: return "action_pill";
+    }
+    return {};
+}
+
 }  // namespace
+
+void PlayConsumeSound(SoundManager& sound, Zorva::ConsumeAction action) { sound.PlaySound(ConsumeSound(action)); }
 
 SoundManager::SoundManager(Platform::Stage& stage, Platform::Audio& audio, Platform::Assets& assets, LocalSettings& settings)
     : _stage(stage),

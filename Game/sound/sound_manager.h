@@ -10,6 +10,7 @@
 #include "platform/services/assets.h"
 #include "platform/services/audio.h"
 #include "platform/ui/stage.h"
+#include "zorva_core/spaces/enums.h"
 
 namespace Game {
 
@@ -115,5 +116,7 @@ private:
     Velmora::QXSignalEmitter<> _musicEnded, _musicNameDue, _streamerModeChanged;
     std::shared_ptr<void> _everyFrame;
 };
+
+void PlayConsumeSound(SoundManager& sound, Zorva::ConsumeAction action);
 
 }  // namespace Game

@@ -16,17 +16,4 @@ std::string GetSound(SoundName name) {
     return std::string(group) + std::to_string(Velmora::QXRandomExtensions::Index(random, count) + 1);
 }
 
-SoundName GetConsumeSound(Zorva::ConsumeAction action) {
-    using Zorva::ConsumeAction;
-    switch (action) {
-        case ConsumeAction::Use:
-        case ConsumeAction::Read:
-        case ConsumeAction::UsePass: return "ui_drag";
-        case ConsumeAction::Eat: return "action_eat";
-        case ConsumeAction::Drink: return "action_drink";
-        case ConsumeAction::TakePill: return "action_pill";
-    }
-    return {};
-}
-
 }  // namespace Game

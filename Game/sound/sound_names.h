@@ -2,7 +2,6 @@
 #include <string>
 
 #include "platform/names/sound_name.h"
-#include "zorva_core/spaces/enums.h"
 
 namespace Game {
 
@@ -12,7 +11,5 @@ using Platform::SoundName;
 std::string GetSound(SoundName name);
 /// How many sounds there are to choose from: 1 for a name that is no group.
 int GetPoolCount(SoundName name);
-
-SoundName GetConsumeSound(Zorva::ConsumeAction action);
 
 }  // namespace Game

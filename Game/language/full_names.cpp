@@ -1,4 +1,4 @@
-#include "Game/language/names.h"
+#include "Game/language/full_names.h"
 
 #include "Game/language/term_keys.h"
 #include "zorva_core/spaces/pin.h"
