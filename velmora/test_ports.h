@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <filesystem>
 #include <string>
 #include <vector>
 #include "velmora/logger.h"
@@ -33,6 +34,14 @@ struct TestRandom : IQXRandom {
         next.pop_front();
         return sample;
     }
+};
+
+/// An empty folder of a test's own, which goes with it.
+struct TestFolder {
+    const std::filesystem::path path = std::filesystem::temp_directory_path() / ("zorva_test_" + std::to_string(QXRandom().Sample()));
+    TestFolder() { std::filesystem::create_directories(path); }
+    TestFolder(const TestFolder&) = delete;
+    ~TestFolder() { std::filesystem::remove_all(path); }
 };
 
 }  // namespace Velmora

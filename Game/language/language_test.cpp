@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <fstream>
 
 #include "Game/language/formats.h"
@@ -16,14 +15,12 @@ namespace Game {
 namespace {
 
 struct LanguageTest : testing::Test {
-    LanguageTest() {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder / "langs");
-    }
+    LanguageTest() { std::filesystem::create_directories(folder / "langs"); }
     void Write(const char* file, std::string_view text) { std::ofstream(folder / "langs" / file) << text; }
     std::string Say(std::string_view term) { return std::string(TrKey(term, 5).Text()); }
 
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "zorva_languages";
+    const TestFolder home;
+    const std::filesystem::path& folder = home.path;
     Prefs prefs{folder / "prefs.json"};
     LocalSettings settings{prefs, GetSystemLangByLangCode("de")};
 };

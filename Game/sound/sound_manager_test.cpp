@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
-#include <filesystem>
+
+#include "velmora/test_ports.h"
 
 namespace Game {
 namespace {
@@ -28,7 +29,8 @@ struct SoundManagerTest : testing::Test {
     Platform::Stage stage;
     Platform::Audio audio{stage};
     Platform::Assets assets{stage};
-    Platform::Prefs prefs{std::filesystem::temp_directory_path() / "zorva_no_prefs.json"};
+    Velmora::TestFolder home;
+    Platform::Prefs prefs{home.path / "prefs.json"};
     LocalSettings settings{prefs, 10};
     SoundManager sound{stage, audio, assets, settings};
 };

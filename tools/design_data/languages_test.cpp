@@ -1,10 +1,11 @@
 #include "tools/design_data/languages.h"
 
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <fstream>
 #include <sstream>
+
+#include "velmora/test_ports.h"
 
 namespace Zorva::DesignData {
 namespace {
@@ -14,8 +15,8 @@ using testing::ElementsAre;
 
 /// The game's own records, and its texts without some of them.
 TEST(Languages, AskForWhatIsNotSaid) {
-    const fs::path texts = fs::temp_directory_path() / ("languages_" + std::to_string(getpid()));
-    fs::create_directories(texts);
+    const Velmora::TestFolder folder;
+    const fs::path& texts = folder.path;
     fs::copy("data/texts/en", texts / "en", fs::copy_options::recursive);
     const auto change = [&](const char* name, std::string_view old, std::string_view wanted) {
         const fs::path file = texts / "en" / name;
@@ -35,7 +36,6 @@ TEST(Languages, AskForWhatIsNotSaid) {
     change("story.json", "\"New Face\"", "7");
     EXPECT_THAT(JoinLanguage(texts, DATA_FOLDER, "en"), ElementsAre("screens.json: ui.ok_button: stands in places.json too",
                                                                     "story.json: task.1.name: must be a text in \"quotes\""));
-    fs::remove_all(texts);
 }
 
 }  // namespace
