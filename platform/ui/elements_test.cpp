@@ -154,11 +154,11 @@ TEST_F(Elements, RefuseLetters) {
     std::string name;
     Show([&](Ui& ui) {
         auto column = ui.Column();
-        if (auto typed = ui.Entry("name", name, {.takes = [](char32_t letter) { return letter != '<' && letter != U'é'; }})) name = *typed;
+        if (auto typed = ui.Entry("name", name, {.takes = [](char32_t letter) { return letter != '?' && letter != U'é'; }})) name = *typed;
     });
     stage.Tap("name");
-    stage.Type("<Réné>");
-    EXPECT_EQ(name, "Rn>");
+    stage.Type("<?Réné!>");  // signs of marks are refused everywhere
+    EXPECT_EQ(name, "Rn!");
 }
 
 TEST_F(Elements, WarnAtTheEdgesOnlyAndTakeNoTouch) {
