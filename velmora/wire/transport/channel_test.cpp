@@ -165,6 +165,51 @@ TEST(Udp, AcknowledgesSoonWhenThereIsNothingElseToSay) {
     EXPECT_LT(sent, 4 * 40000u);
 }
 
+TEST(Udp, ALongSessionLosesNothingAndChokesOnNoLine) {
+    struct Weather {
+        uint32_t lossPercent, mostDelayMs, bytesPerMs;
+    };
+    const Weather good{0, 20, 1000}, narrow{0, 20, 8}, lossy{30, 200, 1000}, bad{10, 400, 8};
+    const std::vector<Weather> sessions[] = {{narrow}, {lossy}, {good, bad, good, bad}};
+    for (const auto& session : sessions) {
+        Line line;
+        ISkarnNetChannel& mine = line.Connect(SkarnNetPolicy::Udp);
+        const auto theirs = line.Accept();
+        ASSERT_TRUE(theirs);
+        Talk up(line.network, mine, *theirs, 200), down(line.network, *theirs, mine, 200);
+        const auto run = [&](int frames, bool isTalking) {
+            for (int frame = 0; frame < frames && !testing::Test::HasFailure(); ++frame) {
+                if (isTalking && frame % 6 == 0) up.Say(), down.Say();
+                line.Frame();
+                up.Hear();
+                down.Hear();
+                line.network.sent.clear();
+            }
+        };
+        for (const auto& [lossPercent, mostDelayMs, bytesPerMs] : session) {
+            line.network.lossPercent = lossPercent;
+            line.network.mostDelayMs = mostDelayMs;
+            line.network.bytesPerMs = bytesPerMs;
+            run(6000, true);
+        }
+        run(300, false);
+        EXPECT_TRUE(up.IsOver() && down.IsOver());
+        EXPECT_GE(std::min(up.heard, down.heard), int(session.size()) * 990);
+    }
+}
+
+TEST(Udp, ALostFirstHeartbeatCostsATenthOfASecond) {
+    Line line;
+    const ISkarnNetChannel& mine = line.Connect(SkarnNetPolicy::Udp);
+    line.Frame();
+    line.network.lossPercent = 100;
+    line.Frame();
+    ASSERT_TRUE(mine.IsOnline());
+    line.network.lossPercent = 0;
+    line.Run(128);
+    EXPECT_TRUE(line.server.TryAccept());
+}
+
 TEST(Udp, TheServerKeepsTheChannelThatTheClientTookAndFollowsItsAddress) {
     Line line;
     ISkarnNetChannel& mine = line.Connect(SkarnNetPolicy::Udp);

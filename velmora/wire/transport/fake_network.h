@@ -22,8 +22,9 @@ class FakeNetwork : public ITimer {
 public:
     int64_t nowMs = 1'600'000'000'000;
     uint32_t lossPercent = 0, repeatPercent = 0, mostDelayMs = 0;
-    size_t tcpRoom = SIZE_MAX;  // how many bytes wait on a TCP connection before it takes no more
-    bool isTcpSilent = false;   // TCP connects are not answered
+    uint32_t bytesPerMs = UINT32_MAX;  // of datagrams that leave a host; the rest waits
+    size_t tcpRoom = SIZE_MAX;         // how many bytes wait on a TCP connection before it takes no more
+    bool isTcpSilent = false;          // TCP connects are not answered
 
     struct Datagram {
         IpEndPoint from, to;
@@ -38,9 +39,11 @@ public:
 
     void Send(Datagram datagram) {
         sent.push_back(datagram);
+        int64_t& leavesMs = _lastLeavesMs[datagram.from.port];
+        leavesMs = std::max(leavesMs, nowMs) + int64_t(datagram.bytes.size() / bytesPerMs);
         if (Random(100) < lossPercent) return;
         for (int copies = Random(100) < repeatPercent ? 2 : 1; copies > 0; --copies)
-            _underWay.emplace(nowMs + Random(mostDelayMs + 1), datagram);
+            _underWay.emplace(leavesMs + Random(mostDelayMs + 1), datagram);
     }
 
     /// The system's sockets of one machine.
@@ -152,6 +155,7 @@ private:
 
     std::mt19937 _random;
     std::multimap<int64_t, Datagram> _underWay;  // by when it arrives
+    std::map<uint16_t, int64_t> _lastLeavesMs;   // by the sender's port
     std::map<uint16_t, std::vector<std::unique_ptr<ISkarnNetStream>>> _listening;
 };
 
