@@ -7,6 +7,7 @@
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/input.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
@@ -74,6 +75,7 @@ int main(int count, char** arguments) {
 
     // Ticks as they run online, with the message to the server
     ZorvaRefsWorld refs(quiet);
+    AddGameNodes(refs);
     refs.LoadFrom(data);
     ZorvaWorld world(refs, quiet);
     world.currentTick = {1};

@@ -3,6 +3,7 @@
 #include "tools/design_data/script_text.h"
 #include "tools/design_data/table_text.h"
 #include "velmora/text.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/world/arena.h"
@@ -63,6 +64,7 @@ std::vector<std::string> Build(const std::filesystem::path& folder, const std::f
     Complaints complaints;
     Loading log(complaints);
     ZorvaRefsWorld refs(log);
+    AddGameNodes(refs);
     const Texts texts(folder, refs.scripts.Names(), complaints);
     if (!complaints.Lines().empty()) return complaints.Lines();
 

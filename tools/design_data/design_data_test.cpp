@@ -4,6 +4,7 @@
 #include "tools/design_data/builder.h"
 #include "velmora/navigation/nav_grid.h"
 #include "velmora/test_ports.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/field.h"
@@ -40,7 +41,10 @@ struct ShippedWorld : testing::Test {
     TestLog log;
     ZorvaRefsWorld refs{log};
     const fs::path folder = DATA_FOLDER;
-    ShippedWorld() { refs.LoadFrom(folder); }
+    ShippedWorld() {
+        AddGameNodes(refs);
+        refs.LoadFrom(folder);
+    }
     ~ShippedWorld() override { EXPECT_THAT(log.all, ElementsAre()); }
 };
 

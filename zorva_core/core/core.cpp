@@ -1,6 +1,7 @@
 #include "zorva_core/core/core.h"
 #include "velmora/errors.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/world/time_extensions.h"
 
 namespace Zorva {
@@ -23,6 +24,7 @@ ZorvaCore::ZorvaCore(const ITimer& timer, IQXLogger& logger, ISkarnNetClient& ne
       _ticks(_space, _clientTick, _serverTick),
       _sync(_space, _world, _chat),
       _save(_world, storage, timer) {
+    AddGameNodes(_refs);
     if (_isLocal) _debugOps.emplace(_refs);
 }
 

@@ -64,7 +64,7 @@ public:
         auto bag = GetInventory(context, _target, _inventory);
         if (!bag) return false;
         InventoryStack stack = _stack.Eval(context);
-        const auto& item = _refs.items[uint32_t(stack.itemId)];
+        const auto& item = _refs.ItemOf(stack);
         if (!item) return false;
         const uint32_t limit = item[ItemInfo::stackable].limit;
         while (!stack.IsEmpty()) {
@@ -195,7 +195,8 @@ Registry::NodeFactory With(const ZorvaRefsWorld& refs) {
 
 }  // namespace
 
-void AddGameNodes(Registry& registry, const ZorvaRefsWorld& refs) {
+void AddGameNodes(ZorvaRefsWorld& refs) {
+    Registry& registry = refs.scripts;
     registry.AddNode(uint32_t(ScriptCode::InventoryAdd), With<InventoryAdd>(refs));
     registry.AddNode<MoneyPool>(uint32_t(ScriptCode::MoneyPool));
     registry.AddNode(uint32_t(ScriptCode::ItemPool), With<ItemPool>(refs));

@@ -31,6 +31,7 @@ struct GameNodesTest : testing::Test {
     Script::Resolver resolver;
 
     GameNodesTest() {
+        AddGameNodes(refs);
         resolver.Register<IQXRandom>(random);
         resolver.Register(me);
         resolver.Register(tomes);

@@ -2,7 +2,6 @@
 #include <fstream>
 #include "velmora/files.h"
 #include "velmora/text.h"
-#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
@@ -23,7 +22,6 @@ std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
 }  // namespace
 
 ZorvaRefsWorld::ZorvaRefsWorld(IQXLogger& logger) : _logger(logger) {
-    AddGameNodes(scripts, *this);
     fields.Ensure(homeField).Set(FieldInfo::ident, {"home"}).Set(FieldInfo::home, {1}).Set(FieldInfo::size, {20, 20});
 }
 

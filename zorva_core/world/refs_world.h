@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdlib>
 #include <filesystem>
 #include <string_view>
 #include "velmora/ecs/space.h"
@@ -13,7 +14,8 @@
 namespace Zorva {
 
 /// The design data: what items, mobs, places and all else of the game are. Filled once from files, then only read.
-/// A record that is missing lacks everything, and a component that is missing reads as zeros.
+/// A record that is missing lacks everything, and a component that is missing reads as zeros. Whoever makes one that is to run
+/// scripts calls `AddGameNodes`.
 class ZorvaRefsWorld : public ISpaceProvider {
 public:
     explicit ZorvaRefsWorld(IQXLogger& logger);
@@ -25,6 +27,8 @@ public:
     void LoadFrom(const std::filesystem::path& folder);
     /// Tests and prepares what the game cannot run without, once all is loaded.
     void Init();
+    /// The item of a stack, or one that lacks everything. Its id may come with a minus sign.
+    const Entity<ItemInfo>& ItemOf(const InventoryStack& stack) const { return items[uint32_t(std::abs(int{stack.itemId}))]; }
     /// The table with this id, or null.
     SpaceCore* GetSpace(uint32_t id) override;
 

@@ -4,14 +4,13 @@
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/world/inventory_stack_extensions.h"
 #include "zorva_core/world/refs_world.h"
-#include "zorva_core/world/space_extensions.h"
 
 namespace Zorva {
 
 ScriptedStack::ScriptedStack(const ZorvaRefsWorld& refs, Script::Registry& registry, SkarnReadStream& stream) : _refs(refs) {
-    const auto id = int16_t(stream.ReadILEB());
-    _item = &SpaceExtensions::Get(refs.items, id);
-    if (!*_item) throw KeyNotFoundError(Format("Item with {0} not found", id));
+    const InventoryStack named{.itemId = int16_t(stream.ReadILEB())};
+    _item = &refs.ItemOf(named);
+    if (!*_item) throw KeyNotFoundError(Format("Item with {0} not found", named.itemId));
     const uint8_t flags = stream.ReadU8();
     const auto read = [&](StackFlags flag) { return flags & uint8_t(flag) ? registry.ReadNode(stream) : nullptr; };
     _count = read(StackFlags::Count);

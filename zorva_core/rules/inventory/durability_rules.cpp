@@ -3,10 +3,10 @@
 
 namespace Zorva::InventoryExtensions {
 
-bool HasDurabilityPenalty(const ZorvaRefsWorld& refs, const InventoryStack& stack) { return !stack.IsEmpty() && refs.items[stack.itemId]; }
+bool HasDurabilityPenalty(const ZorvaRefsWorld& refs, const InventoryStack& stack) { return !stack.IsEmpty() && refs.ItemOf(stack); }
 
 uint32_t GetDurabilityPenalty(const ZorvaRefsWorld& refs, const InventoryStack& stack) {
-    return refs.items[stack.itemId][ItemInfo::durable].durability / 4;
+    return refs.ItemOf(stack)[ItemInfo::durable].durability / 4;
 }
 
 uint16_t GetDurabilityWithPenalty(const ZorvaRefsWorld& refs, const InventoryStack& stack) {

@@ -53,7 +53,7 @@ uint32_t MoveAllItems(const ZorvaWorld& world, Bag from, Bag to, SlotRange fromS
     uint32_t moved = 0;
     for (size_t i = source.begin; i < source.end; ++i) {
         const InventoryStack stack = from[i];
-        const auto& item = world.refs.items[stack.itemId];
+        const auto& item = world.refs.ItemOf(stack);
         if (stack.IsEmpty() || !item) continue;
         const uint32_t left = Fill(to, target, item, stack);
         if (left == stack.count) continue;
@@ -64,7 +64,7 @@ uint32_t MoveAllItems(const ZorvaWorld& world, Bag from, Bag to, SlotRange fromS
 }
 
 void UncheckedAddStack(const ZorvaWorld& world, Bag bag, const InventoryStack& stack) {
-    if (const auto& item = world.refs.items[stack.itemId]) Fill(bag, {0, bag.Size()}, item, stack);
+    if (const auto& item = world.refs.ItemOf(stack)) Fill(bag, {0, bag.Size()}, item, stack);
 }
 
 void SetEquipmentItem(Entity<Field>& entity, size_t slot, const InventoryStack& stack) {

@@ -64,7 +64,7 @@ InventoryStack AppendUncheckedAndReturnRest(const ZorvaWorld& world, Bag bag, si
         bag.Set(slot, stack);
         return {};
     }
-    const auto* stackable = world.refs.items[stack.itemId].Get(ItemInfo::stackable);
+    const auto* stackable = world.refs.ItemOf(stack).Get(ItemInfo::stackable);
     if (!stackable) throw InvalidOperationError(Format("Item {0} not stackable", stack.itemId));
     const uint32_t room = stackable->limit - std::min(there.count, stackable->limit), added = std::min(room, stack.count);
     bag.Set(slot, there.IncCount(added));

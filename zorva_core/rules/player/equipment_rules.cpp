@@ -2,7 +2,6 @@
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
-#include "zorva_core/world/space_extensions.h"
 
 namespace Zorva::UserExtensions {
 namespace {
@@ -10,7 +9,7 @@ namespace {
 /// The design of what he wears there; of nothing when it is worn out.
 const Entity<ItemInfo>& GetWorn(const ZorvaWorld& world, EquipSlotIndex part) {
     const InventoryStack& stack = world.me[User::equipment][size_t(part)];
-    return SpaceExtensions::Get(world.refs.items, stack.IsEmpty() || stack.durability == 0 ? 0 : stack.itemId);
+    return world.refs.ItemOf(stack.IsEmpty() || stack.durability == 0 ? InventoryStack() : stack);
 }
 
 }  // namespace
