@@ -8,6 +8,7 @@
 #include "velmora/test_ports.h"
 #include "velmora/wire/json.h"
 #include "velmora/wire/transport/client.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/session/test_server.h"
 #include "zorva_core/spaces/user.h"
 
@@ -183,6 +184,7 @@ struct OnlineCoreTest : CoreTest {
 
     void SetUp() override {
         LoadDesignData(core);
+        AddGameNodes(refs);
         refs.LoadFrom(DATA_FOLDER);
         server.emplace(clock, log, sockets, refs, secret);
         for (int tries = 0; tries < 20; ++tries) {
