@@ -1,5 +1,6 @@
 #include "zorva_core/rules/player/equipment_rules.h"
 #include "zorva_core/rules/player/perk_rules.h"
+#include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
 
