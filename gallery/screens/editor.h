@@ -15,7 +15,8 @@ struct Editor {
     int style = 1;
 };
 
-inline constexpr std::array<std::string_view, 4> partNames{"Skin", "Hair", "Jacket", "Trousers"};
+inline constexpr std::array<std::string_view, 4> partNames{"ui.edit_player.face", "ui.edit_player.hair", "ui.equip.armor",
+                                                           "ui.edit_player.wear"};
 inline constexpr std::array<std::array<Rgba, 6>, 4> partColours{{{0xF6D2B4, 0xE8B48C, 0xC98F66, 0xA06C48, 0x7C5238, 0x5A3A28},
                                                                  {0xE84F9A, 0x46D6C4, 0x3A2A2E, 0xF0C34A, 0x8E5A34, 0xEDEDF2},
                                                                  {0x2FB8A0, 0xC93A5E, 0x7A4FC8, 0xE07A2E, 0x3F7FD0, 0xD8DEE8},
@@ -30,11 +31,12 @@ inline void Draw(Ui& ui, Editor& editor) {
                                                  .time = ui.Time()})) {
     }
     auto panel = ui.Panel("looks");
-    ui.Title("title", TrKey("Who are you?"));
-    if (auto name = ui.Entry("name", editor.name, {.hint = TrKey("Your name"), .most = 20}, {.icon = "ui_edit"})) editor.name = *name;
+    ui.Title("title", Tr("ui.edit_player.start_title"));
+    if (auto name = ui.Entry("name", editor.name, {.hint = Tr("ui.edit_player.name"), .most = 20}, {.icon = "ui_edit"}))
+        editor.name = *name;
     if (auto tabs = ui.Buttons("build")) {
-        if (ui.Button("woman", TrKey("Woman"), {.selected = editor.isFemale})) editor.isFemale = true;
-        if (ui.Button("man", TrKey("Man"), {.selected = !editor.isFemale})) editor.isFemale = false;
+        if (ui.Button("woman", FormatLabel("{0} 1", {Tr("ui.edit_player.sex")}), {.selected = editor.isFemale})) editor.isFemale = true;
+        if (ui.Button("man", FormatLabel("{0} 2", {Tr("ui.edit_player.sex")}), {.selected = !editor.isFemale})) editor.isFemale = false;
     }
     for (size_t part = 0; part < 4; ++part) {
         auto row = ui.Row(part);
@@ -49,7 +51,7 @@ inline void Draw(Ui& ui, Editor& editor) {
         for (int i = 1; i <= styleCount; ++i)
             if (ui.Button(i, std::to_string(i), {.selected = editor.style == i})) editor.style = i;
     auto buttons = ui.Buttons();
-    (void)ui.Button("random", TrKey("Surprise me"));
-    (void)ui.Button("done", TrKey("Enter the city"), {.enabled = !editor.name.empty(), .look = Look::Main});
+    (void)ui.Button("random", Tr("ui.edit_player.random"));
+    (void)ui.Button("done", Tr("ui.edit_player.ready"), {.enabled = !editor.name.empty(), .look = Look::Main});
 }
 }  // namespace Gallery

@@ -17,12 +17,12 @@ inline void DrawMenu(Ui& ui) {
     }
     auto menu = ui.Panel("menu", {.at = Zone::Left});
     ui.Title("game", "ZORVA", {.look = Look::Main});
-    (void)ui.Button("play", TrKey("Continue"), {.icon = "ui_run", .look = Look::Main});
-    (void)ui.Button("character", TrKey("Character"), {.icon = "ui_face"});
-    (void)ui.Button("bank", TrKey("Shop"), {.badge = 2, .icon = "ui_shop"});
-    (void)ui.Button("tops", TrKey("Leaderboards"), {.icon = "ui_tops"});
-    (void)ui.Button("settings", TrKey("Settings"), {.icon = "ui_settings"});
-    ui.Note("version", TrKey("Kay, level 14. Saved 5 minutes ago"));
+    (void)ui.Button("play", Tr("ui.menu.start"), {.icon = "ui_run", .look = Look::Main});
+    (void)ui.Button("character", Tr("ui.edit_player.title"), {.icon = "ui_face"});
+    (void)ui.Button("bank", Tr("ui.computer.market"), {.badge = 2, .icon = "ui_shop"});
+    (void)ui.Button("tops", Tr("ui.lb.title"), {.icon = "ui_tops"});
+    (void)ui.Button("settings", Tr("ui.settings"), {.icon = "ui_settings"});
+    ui.Note("version", Tr("ui.progress.data", "Kay", 14, "#85F0D1"));
 }
 
 inline void Draw(Ui& ui, Start& start) {
@@ -31,6 +31,6 @@ inline void Draw(Ui& ui, Start& start) {
     if (start.isMenu) return DrawMenu(ui);
     if (auto head = ui.Panel("head", {.at = Zone::Top})) ui.Title("game", "ZORVA", {.look = Look::Main});
     auto foot = ui.At(Zone::Bottom, "foot");
-    if (ui.Button("start", TrKey("Tap to start"), {.look = Look::Main})) start.isMenu = true;
+    if (ui.Button("start", Tr("ui.menu.start"), {.look = Look::Main})) start.isMenu = true;
 }
 }  // namespace Gallery

@@ -11,7 +11,7 @@ struct Talk {
 };
 
 inline void Draw(Ui& ui, Talk& talk) {
-    constexpr std::string_view answers[] = {"What is in the crate?", "Double the pay, and I am in.", "Find someone else."};
+    constexpr std::string_view answers[] = {"task1.6.2", "task1.6.4", "task1.5.4"};
     talk.arena.scene.Draw(ui);
     auto layer = ui.Layer(Order::Hud, "talk");
     auto panel = ui.Panel("panel", {.at = Zone::Bottom});
@@ -27,10 +27,8 @@ inline void Draw(Ui& ui, Talk& talk) {
                               {.width = 300})) {
     }
     auto words = ui.Column("words");
-    ui.Title("name", "Nova");
-    ui.Text(
-        "line",
-        "There is a crate at the docks with your name on it. Bring it to me before sunrise, and do not ask who else is looking for it.");
+    ui.Title("name", Tr("mob.kay"));
+    ui.Text("line", TrKey("task1.5.3"));
     for (int i = 0; i < 3; ++i)
         if (ui.Button(i, TrKey(answers[i]), {.icon = i == 1 ? "ui_coin" : i == 2 ? "ui_exit" : "ui_talk"})) talk.answer = i;
 }
