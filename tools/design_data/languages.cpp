@@ -11,6 +11,7 @@
 #include "velmora/files.h"
 #include "velmora/value.h"
 #include "velmora/wire/json.h"
+#include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/color_info.h"
@@ -166,6 +167,7 @@ std::vector<std::string> JoinLanguage(const fs::path& texts, const fs::path& out
         void LogError(std::string_view) override {}
     } log;
     ZorvaRefsWorld refs(log);
+    AddGameNodes(refs);
     refs.LoadFrom(out);
     NeedTerms(words);
     NeedRecords(words, refs);
