@@ -197,6 +197,7 @@ struct Talk {
     size_t fromClient, fromServer;  // bytes in each message
     int64_t intervalMs;             // 1: whenever the line takes one
     size_t count;                   // of messages that arrive, all in all
+    size_t snapshot = 0;            // bytes that the server sends first
 };
 
 struct Cost {
@@ -216,7 +217,8 @@ Cost Run(const Network& network, const Talk& talk) {
         const double start = CpuMs();
         if (hasArrived) line.Receive();
         if (isFrame) {
-            const size_t length = isClient ? talk.fromClient : talk.fromServer;
+            const bool isFirst = nextMs[isClient] == 0;
+            const size_t length = isClient ? talk.fromClient : isFirst && talk.snapshot ? talk.snapshot : talk.fromServer;
             if (length > 0 && line.nowMs >= nextMs[isClient] && line.IsReady()) {
                 line.Say(isClient, length);
                 nextMs[isClient] = line.nowMs - line.nowMs % talk.intervalMs + talk.intervalMs;
@@ -247,6 +249,7 @@ int main() {
         for (const uint32_t lossPercent : {0, 3, 10, 20, 30})
             Compare({roundTripMs, lossPercent}, {"100 bytes each way, ten times a second", 100, 100, 100, 4000});
     Compare({20, 0, 8}, {"the same over 64 kbit/s", 100, 100, 100, 4000});
+    Compare({20, 0, 8}, {"the same after a snapshot of 45 KB", 100, 100, 100, 4000, 45000});
     Compare({20, 0, 16}, {"300 bytes over 128 kbit/s", 300, 300, 100, 4000});
     Compare({100, 0}, {"a snapshot of 45 KB", 0, 45000, 1, 1});
     for (const uint32_t lossPercent : {0, 3}) Compare({100, lossPercent}, {"8 KB as often as the line takes it", 0, 8000, 1, 600});

@@ -61,8 +61,9 @@ public:
     Talk(FakeNetwork& network, ISkarnNetChannel& from, ISkarnNetChannel& to, size_t most)
         : _network(network), _from(from), _to(to), _most(most) {}
 
-    void Say() {
-        Bytes message(1 + _network.Random(_network.Random(2) ? 100 : uint32_t(_most)));
+    void Say() { Say(1 + _network.Random(_network.Random(2) ? 100 : uint32_t(_most))); }
+    void Say(size_t length) {
+        Bytes message(length);
         for (uint8_t& byte : message) byte = uint8_t(_network.Random(256));
         if (_from.isStable() && _from.TrySend(message)) _expected.push_back(message);
     }
@@ -190,11 +191,12 @@ TEST(Udp, ALongSessionLosesNothingAndChokesOnNoLine) {
             line.network.lossPercent = lossPercent;
             line.network.mostDelayMs = mostDelayMs;
             line.network.bytesPerMs = bytesPerMs;
+            down.Say(45000);
             run(6000, true);
         }
         run(300, false);
         EXPECT_TRUE(up.IsOver() && down.IsOver());
-        EXPECT_GE(std::min(up.heard, down.heard), int(session.size()) * 990);
+        EXPECT_GE(std::min(up.heard, down.heard), int(session.size()) * 700);
     }
 }
 

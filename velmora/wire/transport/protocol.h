@@ -35,10 +35,8 @@ public:
     /// A malformed one raises an error and can be dropped.
     bool TryRead(SkarnSpan body, int64_t nowMs);
 
-    /// Chunks have arrived since the last datagram went out, so the peer waits for their acknowledgement.
-    bool hasNewChunks() const { return _hasNewChunks; }
-    /// The peer has sent chunks of which some have not arrived.
-    bool hasMissing() const { return _recvQueue.hasMissing(); }
+    /// The peer waits for an acknowledgement: a chunk is missing, or some have arrived since the last datagram went out.
+    bool hasUnacked() const { return _hasNewChunks || _recvQueue.hasMissing(); }
     bool isStable() const { return !_sendQueue.isTroubled(); }
     /// Nothing is under way in either direction, as far as this end knows.
     bool isIdle() const { return _sendQueue.isEmpty() && _recvQueue.isEmpty(); }

@@ -21,7 +21,7 @@ struct Peer : SkarnProtocol::ISender {
     void SendDgram(SkarnWriteStream& datagram) override { sent.push_back(datagram.ToArray()); }
     std::vector<Bytes> Cycle(int64_t nowMs = 0) {
         protocol.Write(*this, nowMs);
-        if (protocol.hasNewChunks() || protocol.hasMissing()) protocol.WriteBeat(*this);
+        if (protocol.hasUnacked()) protocol.WriteBeat(*this);
         return std::exchange(sent, {});
     }
 };
@@ -105,13 +105,19 @@ TEST(Protocol, MessagesArriveOnceWholeAndInOrderOverABadNetwork) {
 }
 
 TEST(Protocol, RepeatsWaitForTheLeastRoundTripOfLate) {
-    const struct { int ackedAfterMs, repeatedEveryMs; } messages[] = {{900, 250}, {900, 400}, {100, 400}, {900, 141}};
+    const struct {
+        int ackedAfterMs;
+        std::vector<int> sentAtMs;
+    } messages[] = {{900, {0, 250, 500}}, {900, {0, 400, 800}}, {100, {0}}, {900, {0, 141, 282, 564, 846}}};
     Peer peer;
     int64_t nowMs = 0;
     uint8_t index = 0;
-    for (const auto& [ackedAfterMs, repeatedEveryMs] : messages) {
+    for (const auto& [ackedAfterMs, expected] : messages) {
         ASSERT_TRUE(peer.protocol.TrySend(Bytes(1000), nowMs));
-        for (int ms = 0; ms < ackedAfterMs; ++ms) ASSERT_EQ(peer.Cycle(nowMs++).size(), ms % repeatedEveryMs == 0) << ms;
+        std::vector<int> sentAtMs;
+        for (int ms = 0; ms < ackedAfterMs; ++ms)
+            if (!peer.Cycle(nowMs++).empty()) sentAtMs.push_back(ms);
+        EXPECT_EQ(sentAtMs, expected);
         ASSERT_TRUE(peer.protocol.TryRead(Bytes{++index, 0, 0, 0}, nowMs));
         EXPECT_TRUE(peer.Cycle(nowMs + 1000).empty());
     }

@@ -40,15 +40,16 @@ public:
 private:
     struct Slot {
         int64_t queuedMs = 0;
-        int64_t dueMs = 0;  // when it was last due
+        int64_t dueMs = 0;   // when it was last due
+        uint32_t turns = 0;  // how often it was; 0 for a new one
         uint16_t length = 0;
         uint8_t count = 0;
-        bool isNew = false;  // not sent yet
         bool isAcked = false;
         std::array<uint8_t, SkarnChunks::Size> bytes;
     };
 
     bool TakeTurn(uint32_t index, int64_t nowMs);
+    bool IsOverdue(uint32_t index, int64_t nowMs) const;
     float PatienceMs() const;
     void DropAckedMessages();
 
@@ -58,9 +59,11 @@ private:
 
     std::array<Slot, SkarnChunks::Window> _slots;
     Measure _rtt;
-    uint32_t _head = 0;     // the newest chunk
-    uint32_t _size = 0;     // chunks from the oldest message not wholly acknowledged up to the newest
-    uint32_t _ackHead = 0;  // the newest chunk that the peer has reported
+    uint32_t _head = 0;          // the newest chunk
+    uint32_t _size = 0;          // chunks from the oldest message not wholly acknowledged up to the newest
+    uint32_t _ackHead = 0;       // the newest chunk that the peer has reported
+    int64_t _ackHeadMs = 0;      // when it first did
+    int64_t _latestAckedMs = 0;  // when the latest chunk that has arrived was queued
 };
 
 }  // namespace Velmora
