@@ -1,8 +1,11 @@
 #include "zorva_core/rules/field_rules.h"
+#include "zorva_core/rules/field/area_system.h"
 #include "zorva_core/rules/field/battle_mode_rules.h"
+#include "zorva_core/rules/field/obstacle_system.h"
 #include "zorva_core/rules/field/target_activities.h"
 #include "zorva_core/rules/field/timed_activities.h"
 #include "zorva_core/rules/field/treatment_rules.h"
+#include "zorva_core/rules/field/walking_rules.h"
 #include "zorva_core/rules/field_rule.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/pin.h"
@@ -28,8 +31,8 @@ constexpr Rule<Arena> rules[] = {
     {"RemovePropChangedSystem", EachTick<DropEach<Field::propChanged>>},
     {"RemoveDamageSystem", EachTick<DropEach<Field::damage, Field::reference>>},
     {"ClearActivityCommandSystem", OnFieldCommand<Input::clearActivity, Activities::Clear>},
-    {"ObstacleSystem"},
-    {"AreaSystem"},
+    {"ObstacleSystem", Make<ObstacleSystem>},
+    {"AreaSystem", Make<AreaSystem>},
     {"AddJammedSystem"},
     {"ShopRollSystem"},
     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, Activities::LastFor<24>>},
@@ -91,9 +94,9 @@ constexpr Rule<Arena> rules[] = {
     {"MaintainBattleModeCommandSystem", OnFieldCommand<Input::maintainBattleMode, BattleModeRules::Maintain>},
     {"BattleModeSystem", EachTick<BattleModeRules::Enter>},
     {"RemoveBattleModeSystem", OnEach<BattleModeRules::Leave, Field::battleMode>},
-    {"FieldVelocitySystem"},
+    {"FieldVelocitySystem", OnEach<FieldExtensions::UpdateVelocity, Field::stats, Field::agent>},
     {"StealthToxicityIncreaseSystem"},
-    {"MoveCommandSystem"},
+    {"MoveCommandSystem", OnFieldCommand<Input::move, FieldExtensions::Move>},
     {"AggressiveSystem"},
     {"AgroCastSystem"},
     {"AgroSystem"},

@@ -6,6 +6,7 @@
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/input.h"
 #include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/pin.h"
 
 namespace Zorva {
@@ -43,7 +44,7 @@ struct FieldTest : RulesTest {
 private:
     Arena& MakeHome() {
         refs.fields.Ensure(ZorvaWorld::homeFieldInfoId).Set(FieldInfo::size, {20, 20});
-        refs.mobs.Ensure(1);
+        refs.mobs.Ensure(1).Set(MobInfo::stats, {.speed = 3, .health = 100});
         auto& location = world.locations.Ensure(ZorvaWorld::homeFieldId).Set(Location::info, {ZorvaWorld::homeFieldInfoId});
         world.pins.Ensure(ZorvaWorld::homePinId).Set(Pin::stage, {{ZorvaWorld::homeFieldId}});
         MapExtensions::SwitchLocationHome(world);

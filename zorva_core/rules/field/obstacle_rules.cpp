@@ -11,8 +11,7 @@ namespace NavGridExtensions {
 void FillObstaclesFrom(NavGrid& grid, const Space<SpawnInfo>& spawns, const FixedPlacement& frame) {
     for (const auto& [spawn, obstacle, placement] : spawns.With(SpawnInfo::obstacle, SpawnInfo::placement)) {
         if (spawn.Has(SpawnInfo::dynamic)) continue;
-        const FixedPlacement place = frame.Transform(FieldExtensions::GetPlacement(placement));
-        grid.FillObstacle({{place, {obstacle.rx, obstacle.ry}, obstacle.shape}, obstacle.mask});
+        grid.FillObstacle(FieldExtensions::GetObstacle(obstacle, frame.Transform(FieldExtensions::GetPlacement(placement))));
     }
 }
 
@@ -31,6 +30,10 @@ void RestoreFieldObstacles(Arena& field) {
 }  // namespace NavGridExtensions
 
 namespace FieldExtensions {
+
+NavGridObstacle GetObstacle(const Obstacle& obstacle, const FixedPlacement& placement) {
+    return {{placement, {obstacle.rx, obstacle.ry}, obstacle.shape}, obstacle.mask};
+}
 
 Entity<Field>& EnsurePrefabComponents(Arena& field, Entity<Field>& entity) {
     if (!entity.Has(Field::prefab, Field::placement)) return entity;

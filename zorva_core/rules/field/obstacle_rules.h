@@ -17,6 +17,9 @@ void RestoreFieldEntityObstacles(Arena& field, const Entity<Field>& entity);
 
 namespace FieldExtensions {
 
+/// An obstacle in its place. It reaches rx to the sides of its heading, and ry along it.
+NavGridObstacle GetObstacle(const Obstacle& obstacle, const FixedPlacement& placement);
+
 /// Gives an entity that has got template and placement what the template brings: its radius and its obstacles.
 Entity<Field>& EnsurePrefabComponents(Arena& field, Entity<Field>& entity);
 

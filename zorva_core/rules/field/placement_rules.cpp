@@ -13,8 +13,27 @@ Fixed DistanceTo(const Entity<Field>& source, const Entity<Field>& target) {
     return (GetPosition(target) - GetPosition(source)).Magnitude() - target[Field::thickness].radius;
 }
 
+LocateResult Locate(const Entity<Field>& source, const Entity<Field>& target) {
+    if (!source.Has(Field::placement) || !target.Has(Field::placement)) return {Fixed::MaxValue, 0};
+    const Fixed heading = (GetPosition(target) - GetPosition(source)).ForwardAngle();
+    return {DistanceTo(source, target), Fixed::NormalizeAngle(heading - source[Field::placement].r)};
+}
+
+FixedPoint DirectionTo(const Entity<Field>& source, const Entity<Field>& target) {
+    if (!source.Has(Field::placement) || !target.Has(Field::placement)) return {};
+    return (GetPosition(target) - GetPosition(source)).Normalized();
+}
+
+NavGrid::FixedRaycastResult RaycastTo(const Arena& field, const Entity<Field>& from, const Entity<Field>& to, NavGridLayer layer) {
+    return field.grid.Raycast(GetPosition(from), GetPosition(to), layer);
+}
+
 Entity<Field>& SetPlacement(Entity<Field>& entity, const FixedPlacement& placement) {
     return entity.Set(Field::placement, {placement.pos.x, placement.pos.y, placement.rot});
+}
+
+Entity<Field>& SetOrigin(Entity<Field>& entity, const FixedPlacement& placement) {
+    return entity.Set(Field::origin, {placement.pos.x, placement.pos.y, placement.rot});
 }
 
 void FixPlacement(Arena& field, Entity<Field>& entity) {
