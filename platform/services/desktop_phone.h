@@ -7,17 +7,17 @@
 
 namespace Platform {
 
-/// How a service behaves.
-enum class Mood : uint8_t {
-    Yes,     // it does what it is asked for
-    No,      // the player declines, or there is nothing to show
-    Broken,  // it raises an error
-    Absent   // it never answers
-};
-
 /// A service of a phone on a desktop: it logs what a phone would do. Tests set its mood and read its calls.
 class DesktopService {
 public:
+    /// How a service behaves.
+    enum class Mood : uint8_t {
+        Yes,     // it does what it is asked for
+        No,      // the player declines, or there is nothing to show
+        Broken,  // it raises an error
+        Absent   // it never answers
+    };
+
     Mood mood = Mood::Yes;
     std::vector<std::string> calls;  // the latest: "Vibrate 50"
 

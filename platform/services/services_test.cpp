@@ -64,6 +64,7 @@ Velmora::Async<> Note(Velmora::Async<bool> answer, std::string& told) {
 }
 
 TEST(DesktopPhone, AnswersInTheNextFrameAsItsMoodIs) {
+    using Mood = DesktopService::Mood;
     const std::pair<Mood, const char*> moods[] = {{Mood::Yes, "yes"}, {Mood::No, "no"}, {Mood::Broken, "error"}, {Mood::Absent, ""}};
     for (const auto& [mood, expected] : moods) {
         DesktopAds ads;

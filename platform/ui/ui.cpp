@@ -171,6 +171,7 @@ void Ui::TellGestures(const std::function<void(Ui&)>& draw) {
             ui.typing = {};
         }
         ui.gesture = gesture;
+        if (gesture.kind == Gesture::Tap) ui.tapped = gesture.path;
         Pass(draw);
         ui.gesture = {};
     }

@@ -363,4 +363,9 @@ std::optional<Rect> Ui::Pinned(Id name) const {
     return {};
 }
 
+std::optional<Rect> Ui::Tapped() const {
+    const Element* e = _impl->seen.Find(_impl->tapped);
+    return e && !e->Seen().IsEmpty() ? std::optional(e->Seen()) : std::nullopt;
+}
+
 }  // namespace Platform

@@ -24,7 +24,8 @@ struct Ui::Impl {
 
     KeptByPath kept;
     Fingers fingers{kept};
-    Gesture gesture;  // of this pass
+    Gesture gesture;      // of this pass
+    uint64_t tapped = 0;  // the latest
     Typing typing;
     Stroke stroke;  // of this pass
     std::vector<Stroke> strokes;

@@ -4,6 +4,7 @@
 #include "zorva_core/rules/field/field_manage_system.h"
 #include "zorva_core/rules/map/enter_rules.h"
 #include "zorva_core/rules/player/growth_rules.h"
+#include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/upkeep/money_audit.h"
 #include "zorva_core/rules/upkeep/player_upkeep.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
@@ -47,7 +48,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"BuyCommandSystem"},
     {"ReceiveFennicRewardCommandSystem"},
     {"GetQuestRewardCommandSystem"},
-    {"MarkTutorPopupShowedCommandSystem"},
+    {"MarkTutorPopupShowedCommandSystem", OnCommand<Input::markTutorPopupShowed, UserExtensions::MarkTutorPopupShowed>},
     {"MarkOfferPopupShowedCommandSystem"},
     {"AdvertismentSystem", EachTick<PlayerUpkeep::RenewAds>},
     {"AdminArriveCommandSystem", TestsOnly},
@@ -127,7 +128,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"HackAttemptsIncreaseSystem"},
     {"HackCarCommandSystem"},
     {"AdWatchCommandSystem"},
-    {"RateCommandSystem"},
+    {"RateCommandSystem", OnCommand<Input::rate, UserExtensions::Rate>},
     {"CheckTrackedMoneySystem", Make<MoneyAudit>},
 };
 static_assert(std::size(rules) == 112);

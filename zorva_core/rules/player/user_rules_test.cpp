@@ -101,6 +101,25 @@ TEST_F(UserRulesTest, ThePlayerIsAskedForStarsOnceAtATime) {
     EXPECT_EQ(CanShowRatePopup(me, true), std::nullopt);
 }
 
+TEST_F(UserRulesTest, AnswersOnlyGoOnFromWhatWasAsked) {
+    using enum RateState;
+    me.Edit(User::rate)->statuses = {0, uint8_t(ReadyPopup1)};
+    const auto rate = [this](int moment, RateState state) {
+        Rate(world, {.rateMoment = RateMoment(moment), .rateState = state});
+        return RateState(me[User::rate].statuses[1]);
+    };
+    EXPECT_EQ(rate(1, Star5), ReadyPopup1);
+    EXPECT_EQ(rate(0, Good), ReadyPopup1);
+    EXPECT_EQ(rate(7, Good), ReadyPopup1);
+    EXPECT_EQ(rate(1, ShownPopup1), ShownPopup1);
+    EXPECT_EQ(rate(1, Good), ReadyPopup2);
+    EXPECT_EQ(rate(1, Bad), ReadyPopup2);
+    EXPECT_EQ(rate(1, ShownPopup2), ShownPopup2);
+    EXPECT_EQ(rate(1, RateState(12)), ShownPopup2);
+    EXPECT_EQ(rate(1, Star4), Star4);
+    EXPECT_EQ(me[User::rate].statuses[0], 0);
+}
+
 TEST_F(UserRulesTest, PassesOpenTiersAndQuestRewards) {
     Pass pass;
     for (const uint32_t tier : {0, 1, 3, 9, 35}) SetTier(pass, tier);

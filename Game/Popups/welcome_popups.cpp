@@ -1,0 +1,47 @@
+#include "Game/Popups/welcome_popups.h"
+
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/build_settings.h"
+#include "Game/app/platform_controller.h"
+#include "Game/assets/colors.h"
+
+namespace Game {
+
+using BuildSettings::privacyPolicy, BuildSettings::termsOfService;
+
+Async<> WelcomePopupPresenter::OnLinkClicked(std::string link) {
+    if (link == LinkToNext)
+        Hide(co_await flow.popup.ShowPopup<PrivacyPopupPresenter>());
+    else
+        flow.platform.OpenPage(std::move(link));
+}
+
+void Draw(Ui& ui, WelcomePopupPresenter& welcome) {
+    ui.Title(Tr("ui.welcome"));
+    ui.Text("text", Tr("ui.welcome.text.android", termsOfService, privacyPolicy, welcome.LinkToNext, Colors::Text::White.hex));
+    if (auto link = ui.TappedLink()) (void)welcome.OnLinkClicked(*std::move(link));
+    auto buttons = ui.Buttons();
+    if (ui.Button(Tr("ui.accept_and_play_button"), {.look = Look::Main})) welcome.Hide({true, true});
+}
+
+void PrivacyPopupPresenter::OnLinkClicked(std::string link) { flow.platform.OpenPage(std::move(link)); }
+
+void Draw(Ui& ui, PrivacyPopupPresenter& privacy) {
+    Consent& ticked = privacy.ticked;
+    ui.Title(Tr("ui.welcome"));
+    if (auto terms = ui.Row("terms")) {
+        ui.Text("text", Tr("ui.privacy.terms", termsOfService, privacyPolicy, Colors::Text::White.hex));
+        if (auto link = ui.TappedLink()) privacy.OnLinkClicked(*std::move(link));
+        if (const auto isOn = ui.Switch("box", {}, ticked.isTermsAccepted, {.sound = {}})) ticked.isTermsAccepted = *isOn;
+    }
+    if (auto progress = ui.Row("progress")) {
+        ui.Text("text", Tr("ui.privacy.progress.android"));
+        if (const auto isOn = ui.Switch("box", {}, ticked.isProgressLinked, {.sound = {}})) ticked.isProgressLinked = *isOn;
+    }
+    ui.Note(Tr("ui.privacy.support"));
+    auto buttons = ui.Buttons();
+    if (ui.Button(Tr("ui.accept_all_button"))) ticked = {true, true};
+    if (ui.Button(Tr("ui.next_button"), {.enabled = ticked.isTermsAccepted, .look = Look::Main})) privacy.Hide(ticked);
+}
+
+}  // namespace Game

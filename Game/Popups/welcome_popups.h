@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "Game/Popups/popup_presenter.h"
+
+/// The terms, before anything else: accepted as a whole, or one by one.
+namespace Game {
+
+struct Consent {
+    bool isTermsAccepted = false, isProgressLinked = false;
+    bool operator==(const Consent&) const = default;
+};
+
+struct WelcomePopupPresenter : ZorvaPopupPresenter<Consent> {
+    explicit WelcomePopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow) { isImportant = true; }
+
+    static constexpr std::string_view LinkToNext = "ToPolicy";
+    /// Leads to the privacy popup, whose answer closes this one as well, or to the browser.
+    Async<> OnLinkClicked(std::string link);
+};
+void Draw(Ui& ui, WelcomePopupPresenter& welcome);
+
+struct PrivacyPopupPresenter : ZorvaPopupPresenter<Consent> {
+    explicit PrivacyPopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow) { isImportant = true; }
+
+    void OnLinkClicked(std::string link);
+
+    Consent ticked;
+};
+void Draw(Ui& ui, PrivacyPopupPresenter& privacy);
+
+}  // namespace Game

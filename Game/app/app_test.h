@@ -1,0 +1,39 @@
+#pragma once
+#include "Game/app/bare_app.h"
+#include "velmora/inject.h"
+#include "velmora/test_ports.h"
+#include "zorva_core/core/core_test.h"
+
+namespace Game {
+
+/// The shipped world with what lies over every scene, played by a finger.
+struct AppTest : Zorva::LocalCoreTest {
+    AppTest() {
+        QXInject::StaticContainer().Bind<IQXLogger>(log);
+        app.lang.Load();
+        stage.draw = [this](Ui& ui) { Draw(ui, app.sharedScene); };
+        core.Run({}, false);
+        Step(0.3);
+    }
+    ~AppTest() override { QXInject::StaticContainer().Clear(); }
+
+    void Step(double seconds) {
+        for (; seconds > 0; seconds -= 0.02) {
+            clock.ms += 20;
+            stage.Frame(0.02);
+        }
+    }
+    void TapAt(Vec2 place) {
+        stage.Down(1, place);
+        stage.Up(1, place);
+        Step(0.02);
+    }
+
+    Stage stage;
+    TestFolder home;
+    BareApp app{stage, core, DATA_FOLDER, home.path};
+    ZorvaAppFlow& flow = app.flow;
+    std::shared_ptr<void> everyFrame = stage.Each(Phase::Core, "Core", [this] { core.Update(); });
+};
+
+}  // namespace Game

@@ -1,0 +1,39 @@
+#pragma once
+
+namespace Zorva {
+class ZorvaCore;
+}
+namespace Platform {
+class Stage;
+}
+
+namespace Game {
+
+class IRunner;
+class InterfaceLockerPresenter;
+class LangManager;
+class LocalSettings;
+class NotifyManager;
+class PlatformController;
+class PopupManager;
+class SoundManager;
+class TutorFlags;
+class TutorMarks;
+
+/// What presenters are given: the game, and what all screens share. The app owns it all.
+struct ZorvaAppFlow {
+    Platform::Stage& stage;
+    Zorva::ZorvaCore& core;
+    LocalSettings& settings;
+    LangManager& lang;
+    SoundManager& sound;
+    PlatformController& platform;
+    IRunner& runner;
+    PopupManager& popup;
+    NotifyManager& notify;
+    TutorFlags& tutorFlags;
+    TutorMarks& tutorMarks;
+    InterfaceLockerPresenter& locker;
+};
+
+}  // namespace Game

@@ -1,0 +1,96 @@
+#include "Game/scenes/notify_manager.h"
+
+#include <algorithm>
+
+#include "Game/assets/colors.h"
+#include "Game/sound/sound_manager.h"
+#include "platform/ui/stage.h"
+#include "velmora/enum_names.h"
+#include "velmora/logs.h"
+#include "velmora/text.h"
+
+namespace Game {
+
+class NotifyManager::Toast : public INotificationChannel {
+public:
+    bool isShowing() const override { return !isHidden; }
+    void Hide() override { isHidden = true; }
+
+    int number = 0;
+    Order order = Order::Toasts;
+    std::string text;
+    bool hasMarks = false, isHidden = false;
+    Rect beside;
+    float width = 0;
+    Rgba words, frame;
+    double since = 0;
+    float duration = 0;
+};
+
+NotifyChannel NotifyManager::Start(const NotifyData& data, Order order, const Rect& beside, float width) {
+    const PaletteColor words = data.color > 0 ? Colors::Get(data.color) : Colors::Text::Orange;
+    const auto toast = std::make_shared<Toast>();
+    toast->number = ++_lastNumber;
+    toast->order = order;
+    toast->text = data.text.Text();
+    toast->hasMarks = data.text.hasMarks;
+    toast->beside = beside;
+    toast->width = width;
+    toast->words = words;
+    toast->frame = data.colorBg > 0 ? Colors::Get(data.colorBg) : words;
+    toast->since = _flow.stage.Time();
+    toast->duration = data.duration > 0.0001f ? data.duration : 2;
+    _toasts.push_back(toast);
+    return toast;
+}
+
+NotifyChannel NotifyManager::Start(const NotifyData& data, Order order) {
+    if (data.pin == ScreenPinName::None) return Start(data, order, {data.pos.x, data.pos.y, 0, 0}, float(data.width));
+    const auto pinned = _flow.stage.Interface().Pinned(data.pin);
+    if (pinned) return Start(data, order, *pinned, data.widthByPin ? pinned->w : float(data.width));
+    Tracer::TraceError(Format("Pin {0} not found", int(data.pin)));
+    return nullptr;
+}
+
+NotifyChannel NotifyManager::Show(const NotifyData& data) { return Start(data, Order::Toasts); }
+
+NotifyChannel NotifyManager::ArenaShow(const Label& text, ScreenPinName pin, float duration) {
+    return Start({.text = text, .pin = pin, .duration = duration}, Order::Hud);
+}
+
+NotifyChannel NotifyManager::LbPointsShow(const Label& text) {
+    return Start({.text = text, .pin = ScreenPinName::LbArenaNotifyPin, .colorBg = Colors::Text::Green.index, .duration = 1}, Order::Hud);
+}
+
+void NotifyManager::Deny(const Label& text) { Deny(text, Colors::Notify::Yellow); }
+
+void NotifyManager::Deny(const Label& text, PaletteColor colour) {
+    _flow.sound.PlaySound("ui_denied");
+    const Ui& ui = _flow.stage.Interface();
+    const Rect button = ui.Tapped().value_or(Rect{ui.Size().x / 2, ui.Size().y / 2, 0, 0});
+    Start({.text = text, .color = colour.index}, Order::Toasts, button, button.w);
+}
+
+/// They come quickly, rise a little and fade.
+void NotifyManager::DrawToasts(Ui& ui) {
+    constexpr float least = 200, coming = 0.15f, going = 0.35f;
+    for (const auto& toast : _toasts) {
+        if (toast->isHidden) continue;
+        auto layer = ui.Layer(toast->order, "toasts");
+        const auto age = float(ui.Time() - toast->since);
+        const float alpha = std::clamp(std::min(age / coming, (toast->duration - age) / going), 0.f, 1.f);
+        const Rect beside = toast->beside.Moved({0, -14 * ui.Fade(toast->since, toast->duration)});
+        const Style style{.alpha = alpha, .colour = toast->frame, .width = toast->width > 0 ? std::max(toast->width, least) : 0};
+        auto box = ui.Beside(beside, toast->number, style);
+        const Style words{.align = Align::Centre, .colour = toast->words};
+        toast->hasMarks ? ui.Text("text", Marked{toast->text}, words) : ui.Text("text", toast->text, words);
+    }
+}
+
+void Draw(Ui& ui, NotifyManager& notify) {
+    for (const auto& toast : notify._toasts) toast->isHidden |= ui.Time() >= toast->since + toast->duration;
+    std::erase_if(notify._toasts, [](const auto& toast) { return toast->isHidden; });
+    notify.DrawToasts(ui);
+}
+
+}  // namespace Game
