@@ -2,13 +2,18 @@
 // of the built data.
 #include <cstdlib>
 #include <new>
+#include <vector>
 #include "bench/compare.h"
 #include "velmora/files.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/rules/field_rules.h"
+#include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/scripts/game_nodes.h"
+#include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/input.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
 
@@ -96,6 +101,29 @@ int main(int count, char** arguments) {
     Share("a quiet tick at home, with all rules", 100, 10'000, run);
 
     auto& field = *world.MyField();
+    std::vector<Entity<Field>*> things;
+    for (int i = 0; i < 100; ++i) {
+        things.push_back(&field.Create().Set(Field::placement, {i % 10 * 2, i / 10 * 2, i * 7}));
+        things.back()->Set(Field::obstacle, {0.25, 1, Shape::Square, NavGridMask::Tall});
+    }
+    Share("the same with 100 doors and cars at rest", 100, 10'000, run);
+    for (auto* thing : things) thing->Destroy();
+
+    // The game stands still while it makes a field.
+    const Entity<PinInfo>* place = nullptr;
+    const Entity<FieldInfo>* largest = &refs.fields[ZorvaWorld::homeFieldInfoId];
+    const auto areaOf = [](const Entity<FieldInfo>& info) { return info[FieldInfo::size].w * info[FieldInfo::size].h; };
+    for (const auto& pin : refs.pins)
+        for (const auto& list : {pin[PinInfo::pool].fieldInfos, pin[PinInfo::stages].fieldInfos})
+            for (const uint32_t id : list)
+                if (!place || areaOf(refs.fields[id]) > areaOf(*largest)) place = &pin, largest = &refs.fields[id];
+    Share("making the largest field and starting its rules", 16, 500, [&] {
+        auto& location = MapExtensions::CreateLocation(world, largest->Id(), *place, 0);
+        RuleSystem rules(FieldRules(), Arena::Of(location), ZorvaEnviroment::Production, quiet);
+        rules.Startup();
+        location.Destroy();
+    });
+
     for (int i = 0; i < 200; ++i) field.Create().Set(Field::placement, {1, 1, 0}).Set(Field::health, {100, 100}).Set(Field::velocity, {1});
     struct Crowd : ISystem {
         Arena& field;

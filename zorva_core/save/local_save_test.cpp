@@ -17,6 +17,7 @@
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/order.h"
 #include "zorva_core/spaces/pin.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/spawn_info.h"
 #include "zorva_core/world/arena.h"
 #include "zorva_core/world/test_world.h"
@@ -71,7 +72,9 @@ TEST_F(LocalSave, NewPlayerStandsAtHomeAndComesBackAsHeWas) {
     EXPECT_THAT(world.me[User::name].nick, testing::MatchesRegex("Zorvaian-[0-9]{6}"));
     world.MyAgent().Edit(Field::health)->val = 42;
     world.events.Create();
-    for (const auto& field : refs.fields) MapExtensions::CreateLocation(world, field.Id(), refs.pins[3], 0);
+    for (const auto& pin : refs.pins)
+        for (const auto* fields : {&pin[PinInfo::pool].fieldInfos, &pin[PinInfo::stages].fieldInfos})
+            for (const uint32_t id : *fields) MapExtensions::CreateLocation(world, id, pin, 0);
 
     saves.Execute();
     const std::string saved = TextOf(file);

@@ -5,10 +5,12 @@
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/event.h"
+#include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/tracker.h"
 
-namespace Zorva::ChestExtensions {
+namespace Zorva {
+namespace ChestExtensions {
 namespace {
 
 /// False when not everything fits.
@@ -69,4 +71,21 @@ void ReportOpened(ZorvaWorld& world, const Entity<ChestInfo>& info) {
     Report(world, {.group = "chest", .action = "open", .label = label, .target = int32_t(info.Id())});
 }
 
-}  // namespace Zorva::ChestExtensions
+}  // namespace ChestExtensions
+
+void FieldExtensions::TryStartUnlockActivity(Arena& field, Entity<Field>& target, Entity<Field>& myAgent, ActivityType activity) {
+    const auto* lock = target.Get(Field::locked);
+    if (!lock) return;
+    auto& world = field.world;
+    if (ChestExtensions::GetChestInfo(field, target).Has(ChestInfo::autoCharge)) {
+        const Limited& charge = world.me[User::charge];
+        const auto refuse = [&](NotifyTerm why) { world.events.Add(Event::notifyEvent, {why, 0}); };
+        if (!UserExtensions::IsAugmented(world)) return refuse(NotifyTerm::CantChargeByArm);
+        if (charge.val >= int64_t{charge.max}) return refuse(NotifyTerm::ChargeInMax);
+    }
+    if (!AgentExtensions::TryStartActivity(field, myAgent, activity, target)) return;
+    AgentExtensions::OrientTowards(myAgent, target);
+    target.Set(Field::progress, {0, lock->ticks}).Set(Field::reference, {myAgent.Id()});
+}
+
+}  // namespace Zorva

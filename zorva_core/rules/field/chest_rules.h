@@ -2,7 +2,8 @@
 #include "zorva_core/world/arena.h"
 
 /// Chests, and what happens when they open.
-namespace Zorva::ChestExtensions {
+namespace Zorva {
+namespace ChestExtensions {
 
 const Entity<ChestInfo>& GetChestInfo(const Arena& field, const Entity<Field>& chest);
 
@@ -14,4 +15,12 @@ void UnlockChestBy(Arena& field, Entity<Field>& chest, Entity<Field>& myAgent);
 /// Tells of a chest that is open now.
 void ReportOpened(ZorvaWorld& world, const Entity<ChestInfo>& info);
 
-}  // namespace Zorva::ChestExtensions
+}  // namespace ChestExtensions
+
+namespace FieldExtensions {
+
+/// The player begins to open a lock, by looting or unlocking. Who cannot use what the chest holds is told so.
+void TryStartUnlockActivity(Arena& field, Entity<Field>& target, Entity<Field>& myAgent, ActivityType activity);
+
+}  // namespace FieldExtensions
+}  // namespace Zorva

@@ -2,14 +2,19 @@
 #include "velmora/random/random.h"
 #include "zorva_core/world/arena.h"
 
-/// Fills new fields from their design. What is made, in which order, and every draw are the same on client and server.
-namespace Zorva::FieldGenerator {
+namespace Zorva {
+namespace FieldGenerator {
 
-void Generate(Arena& field, IQXRandom& random);
+/// Fills a new field from its design; the place of the map says who is about. What is made, in which order, and every draw are the same
+/// on client and server.
+void Generate(Arena& field, IQXRandom& random, const Entity<PinInfo>& pinInfo);
 
-/// The placement of a spawn point. One with a spread lies on a circle around it and is turned: two draws, angle first.
-FixedPlacement RollPlacement(const Entity<SpawnInfo>& spawn, IQXRandom& random);
-/// What consists of a template alone; nobody, and no draw, where the spawn point names none.
-Entity<Field>& CreateSimple(Arena& field, IQXRandom& random, const Entity<SpawnInfo>& spawn);
+}  // namespace FieldGenerator
 
-}  // namespace Zorva::FieldGenerator
+namespace FieldExtensions {
+
+/// What came from the field's own spawn points whose names begin like this.
+std::vector<Entity<Field>*> FindWithPrefix(Arena& field, std::string_view prefix);
+
+}  // namespace FieldExtensions
+}  // namespace Zorva

@@ -15,4 +15,19 @@ const Entity<ItemInfo>& GetWeaponInfo(const Arena& field, const Entity<Field>& a
     return context == WeaponGetContext::Battle && isBroken ? fists : weapon;
 }
 
+InventoryStack CreateWeaponStack(ZorvaWorld& world, uint32_t itemId) {
+    return CreateWeaponStack(world, itemId, uint16_t(world.refs.items[itemId][ItemInfo::damage].med));
+}
+
+InventoryStack CreateWeaponStack(ZorvaWorld& world, uint32_t itemId, uint16_t damage) {
+    InventoryStack stack{.itemId = int16_t(itemId), .count = 1};
+    const auto& item = world.refs.items[itemId];
+    if (!item) return stack;
+    stack.charge = uint16_t(item[ItemInfo::charge].capacity);
+    stack.damage = damage;
+    stack.durability = uint16_t(item[ItemInfo::durable].durability);
+    stack.color = world.refs.paintRoller.RollColor(world.random[RandomId::Item], item);
+    return stack;
+}
+
 }  // namespace Zorva::AttackExtensions

@@ -9,4 +9,8 @@ namespace Zorva::AttackExtensions {
 /// equipment has no weapon either, and the design need not be that of one.
 const Entity<ItemInfo>& GetWeaponInfo(const Arena& field, const Entity<Field>& agent, WeaponGetContext context);
 
+/// A new weapon, fully charged and in good repair, in a colour drawn by chance. Its damage is the usual one.
+InventoryStack CreateWeaponStack(ZorvaWorld& world, uint32_t itemId);
+InventoryStack CreateWeaponStack(ZorvaWorld& world, uint32_t itemId, uint16_t damage);
+
 }  // namespace Zorva::AttackExtensions

@@ -26,7 +26,7 @@ Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const 
     auto& location = world.locations.Create().Set(Location::info, {fieldInfoId});
     location.Set(Location::expired, fieldInfo.Has(FieldInfo::disposable)).Set(Location::pin, {pinInfo.Id(), uint8_t(stage)});
     try {
-        FieldGenerator::Generate(Arena::Of(location), world.random[RandomId::Location]);
+        FieldGenerator::Generate(Arena::Of(location), world.random[RandomId::Location], pinInfo);
     } catch (...) {
         location.Destroy();  // half a location could never be entered, nor saved
         throw;

@@ -1,6 +1,6 @@
 #include "zorva_core/rules/map/location_rules.h"
 #include "velmora/errors.h"
-#include "zorva_core/rules/field/generation_rules.h"
+#include "zorva_core/rules/field/spawning_rules.h"
 #include "zorva_core/rules/field/obstacle_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/rules/rules_test.h"
