@@ -45,10 +45,16 @@ public:
 
     /// The entity that had the inventory first, or null.
     EntityCore* Owner() const { return _data && !_data->owners.empty() ? _data->owners[0].entity : nullptr; }
+    /// The owner, if it is an entity of this space, else null.
+    template <class S>
+    const Entity<S>* OwnerIn() const {
+        const EntityCore* owner = Owner();
+        return owner && &owner->Home().Table() == &TableOf<S>() ? static_cast<const Entity<S>*>(owner) : nullptr;
+    }
     /// Whether the owner has it as this kind.
     template <class S>
     bool Is(Kind<S, Inventory, true> kind) const {
-        return Owner() && &Owner()->Home().Table() == &TableOf<S>() && _data->owners[0].slot == kind.slot;
+        return OwnerIn<S>() && _data->owners[0].slot == kind.slot;
     }
     bool operator==(const Bag&) const = default;
 

@@ -7,6 +7,8 @@
 #include "zorva_core/rules/field/treatment_rules.h"
 #include "zorva_core/rules/field/walking_rules.h"
 #include "zorva_core/rules/field_rule.h"
+#include "zorva_core/rules/inventory/item_moves.h"
+#include "zorva_core/rules/player/consume_rules.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/pin.h"
 
@@ -39,7 +41,7 @@ constexpr Rule<Arena> rules[] = {
     {"ShowerActivitySystem", OnActivity<ActivityType::Shower, Activities::TakeShower>},
     {"PassCypherCommandSystem"},
     {"CypherCommandSystem"},
-    {"ConsumeItemCommandSystem"},
+    {"ConsumeItemCommandSystem", OnFieldCommand<Input::consumeItem, UserExtensions::Consume, CommandPolicy::DontCheckAgent>},
     {"CollectCommandSystem"},
     {"UpgradeCommandSystem"},
     {"UpgradeVaultCommandSystem"},
@@ -49,8 +51,8 @@ constexpr Rule<Arena> rules[] = {
     {"PharmCommandSystem"},
     {"BuyBusFoodCommandSystem"},
     {"VisorShopCommandSystem"},
-    {"TakeAllCommandSystem"},
-    {"PutAllCommandSystem"},
+    {"TakeAllCommandSystem", OnFieldCommand<Input::takeAll, ItemMoves::TakeAll>},
+    {"PutAllCommandSystem", OnFieldCommand<Input::putAll, ItemMoves::PutAll>},
     {"DealerCommandSystem"},
     {"VendCommandSystem"},
     {"BenchPlaceSystem"},

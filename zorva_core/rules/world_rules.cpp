@@ -1,7 +1,9 @@
 #include "zorva_core/rules/world_rules.h"
 #include <algorithm>
 #include "zorva_core/rules/admin/admin_rules.h"
+#include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/field/field_manage_system.h"
+#include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/map/enter_rules.h"
 #include "zorva_core/rules/player/growth_rules.h"
 #include "zorva_core/rules/player/popup_rules.h"
@@ -77,10 +79,10 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AdminSetFennicCommandSystem", TestsOnly},
     {"BribeCommandSystem"},
     {"InteruptReloadSystem"},
-    {"DragItemCommandSystem"},
-    {"MoveItemCommandSystem"},
-    {"DropItemSystem"},
-    {"SplitItemSystem"},
+    {"DragItemCommandSystem", OnCommand<Input::dragItem, ItemMoves::Drag>},
+    {"MoveItemCommandSystem", OnCommand<Input::moveItem, ItemMoves::Move>},
+    {"DropItemSystem", OnCommand<Input::dropItem, ItemMoves::Drop>},
+    {"SplitItemSystem", OnCommand<Input::splitItem, ItemMoves::Split>},
     {"TaskStepAdvanceSystem"},
     {"TaskCompleteSystem"},
     {"TaskGiveSystem"},
@@ -98,13 +100,13 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"UnplugCommandSystem"},
     {"GiftReceiveCommandSystem"},
     {"DialogEndCommandSystem"},
-    {"InboxConsumeInjectorCommandSystem"},
-    {"InboxTakeCommandSystem"},
-    {"InboxAckCommandSystem"},
+    {"InboxConsumeInjectorCommandSystem", OnCommand<Input::inboxConsumeInjector, InboxExtensions::ConsumeInjector>},
+    {"InboxTakeCommandSystem", OnCommand<Input::inboxTake, InboxExtensions::Take>},
+    {"InboxAckCommandSystem", OnCommand<Input::inboxAck, InboxExtensions::Acknowledge>},
     {"TaskAckCommandSystem"},
     {"AckFennicPopupCommandSystem"},
     {"PinFocusedCommandSystem"},
-    {"CarTakeAllCommandSystem"},
+    {"CarTakeAllCommandSystem", OnCommand<Input::carTakeAll, ItemMoves::TakeAllFromCar>},
     {"TryTrackTaskCommandSystem"},
     {"MissionTimeoutSystem"},
     {"MissionTodaySpawnedCounterSystem"},

@@ -4,6 +4,11 @@
 
 namespace Zorva::FieldExtensions {
 
+void CreateTreatment(Arena& field, const Entity<Field>& agent, PropId prop, int32_t amount, uint32_t steps, const HealInfo& heal) {
+    if (amount == 0) return;
+    field.Add(Field::treatment, {field.Now(), field.Now(), heal.itemInfo.Id(), prop, amount, steps}).Set(Field::reference, {agent.Id()});
+}
+
 /// Whoever comes back to a field may find a treatment that he left there, and its patient's id may be somebody else's by then: a
 /// thing is not treated.
 EntityAction Treat(Arena& field, Entity<Field>& treatment, const Field::Treatment& course, const Field::Reference& patient) {

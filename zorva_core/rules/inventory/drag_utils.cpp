@@ -20,13 +20,6 @@ constexpr std::pair<InventoryCode, Kind<Field, Inventory, true>> inField[] = {
     {InventoryCode::TargetEquipment, Field::equipment},
 };
 
-/// Who has the inventory, if that is an entity of S.
-template <class S>
-const Entity<S>* OwnerIn(const Bag& inventory) {
-    const EntityCore* owner = inventory.Owner();
-    return owner && &owner->Home().Table() == &TableOf<S>() ? static_cast<const Entity<S>*>(owner) : nullptr;
-}
-
 }  // namespace
 
 InventoryCode DragUtils::GetInventoryCode(const Bag& inventory) {
@@ -38,8 +31,8 @@ InventoryCode DragUtils::GetInventoryCode(const Bag& inventory) {
 }
 
 uint32_t DragUtils::GetTarget(const Bag& inventory) {
-    if (const auto* owner = OwnerIn<Field>(inventory)) return owner->Id();
-    if (OwnerIn<User>(inventory)) return 0;
+    if (const auto* owner = inventory.OwnerIn<Field>()) return owner->Id();
+    if (inventory.OwnerIn<User>()) return 0;
     throw ArgumentError("Bad slot provided");
 }
 
@@ -87,12 +80,12 @@ bool DragUtils::IsBenchEntity(const Entity<Field>& entity) {
 
 bool DragUtils::IsEditable(const Entity<Field>& player, const InventorySlot& slot) {
     const Bag& bag = slot.Container();
-    if (const auto* user = OwnerIn<User>(bag)) {
+    if (const auto* user = bag.OwnerIn<User>()) {
         if (!bag.Is(User::equipment)) return true;
         if (slot.Index() == 0) return !IsWeaponBusy(player);  // the weapon
         return slot.Index() != 2 || UserExtensions::IsQuickSlot2Available(*user);
     }
-    const auto* owner = OwnerIn<Field>(bag);
+    const auto* owner = bag.OwnerIn<Field>();
     if (!owner) return false;
     if (owner == &player) return true;
     if (bag.Is(Field::equipment)) return IsBenchEntity(*owner) || owner->Has(Field::vending);

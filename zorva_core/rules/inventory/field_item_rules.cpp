@@ -18,20 +18,22 @@ Slots Resolve(SlotRange range, size_t size) {
     return {size_t(std::max(range.first, 0)), std::min(size, size_t(std::max(range.last + int64_t{1}, int64_t{0})))};
 }
 
-/// Adds a stack to others of its item, then to empty slots. Returns how many are left.
-uint32_t Fill(const Bag& bag, Slots slots, const Entity<ItemInfo>& item, const InventoryStack& stack) {
+constexpr size_t nowhere = -1;
+
+/// Adds a stack to others of its item, then to empty slots, but not to the one from which it comes. Returns how many are left.
+uint32_t Fill(const Bag& bag, Slots slots, const Entity<ItemInfo>& item, const InventoryStack& stack, size_t source = nowhere) {
     const auto* stackable = item.Get(ItemInfo::stackable);
     uint32_t left = stack.count;
     if (stackable)
         for (size_t i = slots.begin; i < slots.end && left > 0; ++i) {
             const InventoryStack& there = bag[i];
-            if (there.IsEmpty() || there.itemId != stack.itemId || there.count >= stackable->limit) continue;
+            if (there.IsEmpty() || there.itemId != stack.itemId || there.count >= stackable->limit || i == source) continue;
             const uint32_t added = std::min(left, stackable->limit - there.count);
             bag.Set(i, there.IncCount(added));
             left -= added;
         }
     for (size_t i = slots.begin; i < slots.end && left > 0; ++i) {
-        if (!bag[i].IsEmpty()) continue;
+        if (!bag[i].IsEmpty() || i == source) continue;
         const uint32_t added = stackable ? std::min(left, stackable->limit) : left;
         bag.Set(i, stack.WithCount(added));
         left -= added;
@@ -43,23 +45,27 @@ bool IsBench(const Entity<Field>& entity, std::initializer_list<BenchType> types
     return entity.Has(Field::bench) && std::ranges::count(types, entity[Field::bench].type) > 0;
 }
 
+uint32_t MoveSlot(const ZorvaWorld& world, const Bag& from, size_t slot, const Bag& to, Slots target) {
+    const InventoryStack stack = from[slot];
+    const auto& item = world.refs.ItemOf(stack);
+    if (stack.IsEmpty() || !item) return 0;
+    target.end = std::min(target.end, InventoryExtensions::GetActiveCount(world, to));
+    const uint32_t left = Fill(to, target, item, stack, from == to ? slot : nowhere);
+    if (left != stack.count) from.Set(slot, stack.WithCount(left));
+    return stack.count - left;
+}
+
 }  // namespace
+
+uint32_t MoveItems(const ZorvaWorld& world, const InventorySlot& from, const Bag& to, SlotRange toSlots) {
+    return MoveSlot(world, from.Container(), from.Index(), to, Resolve(toSlots, to.Size()));
+}
 
 uint32_t MoveAllItems(const ZorvaWorld& world, Bag from, Bag to, SlotRange fromSlots, SlotRange toSlots) {
     if (from == to) return 0;
-    const Slots source = Resolve(fromSlots, from.Size());
-    Slots target = Resolve(toSlots, to.Size());
-    target.end = std::min(target.end, InventoryExtensions::GetActiveCount(world, to));
+    const Slots source = Resolve(fromSlots, from.Size()), target = Resolve(toSlots, to.Size());
     uint32_t moved = 0;
-    for (size_t i = source.begin; i < source.end; ++i) {
-        const InventoryStack stack = from[i];
-        const auto& item = world.refs.ItemOf(stack);
-        if (stack.IsEmpty() || !item) continue;
-        const uint32_t left = Fill(to, target, item, stack);
-        if (left == stack.count) continue;
-        from.Set(i, stack.WithCount(left));
-        moved += stack.count - left;
-    }
+    for (size_t i = source.begin; i < source.end; ++i) moved += MoveSlot(world, from, i, to, target);
     return moved;
 }
 
