@@ -26,12 +26,10 @@ std::vector<Exhibit> People();
 std::vector<Exhibit> Things();
 std::vector<Exhibit> Rides();
 std::vector<Exhibit> Screens();
+std::vector<Exhibit> Popups();
 inline std::vector<Room> Rooms() {
-    return {{"Places", "ui_map", Places()},
-            {"People", "ui_face", People()},
-            {"Things", "ui_inventory", Things()},
-            {"Drive", "ui_car", Rides()},
-            {"Screens", "ui_settings", Screens()}};
+    return {{"Places", "ui_map", Places()}, {"People", "ui_face", People()},       {"Things", "ui_inventory", Things()},
+            {"Drive", "ui_car", Rides()},   {"Screens", "ui_settings", Screens()}, {"Popups", "ui_info", Popups()}};
 }
 
 /// A picture of equal cells.

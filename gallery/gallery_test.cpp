@@ -12,7 +12,8 @@ constexpr Screen shapes[] = {{.width = 1280, .height = 720},
                              {.width = 1024, .height = 768}};
 
 TEST(Gallery, HoldsAllLanguagesInAllShapes) {
-    const std::vector<Exhibit> screens = Screens();
+    std::vector<Exhibit> screens = Screens();
+    for (Exhibit& popup : Popups()) screens.push_back(std::move(popup));
     for (size_t language = 0; language < std::size(languageNames); ++language) {
         Speak(Language(language));
         for (const Screen& shape : shapes)

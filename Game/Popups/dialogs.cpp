@@ -59,7 +59,7 @@ FirstRidePopupPresenter::FirstRidePopupPresenter(ZorvaAppFlow& appFlow)
                       {.title = {"ui.first_ride"},
                        .text = {"ui.first_ride.desc1"},
                        .more = {{{"ui.first_ride.desc2"}, "ui_gas"},
-                                {{"ui.first_ride.desc3"}, "ui_rotate"},
+                                {{"ui.first_ride.desc3"}, "ui_split"},
                                 {{"ui.first_ride.desc4"}, "ui_robot"},
                                 {{"ui.first_ride.desc5"}}},
                        .tutor = TutorType::FirstRide},

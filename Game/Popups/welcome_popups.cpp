@@ -32,11 +32,11 @@ void Draw(Ui& ui, PrivacyPopupPresenter& privacy) {
     if (auto terms = ui.Row("terms")) {
         ui.Text("text", Tr("ui.privacy.terms", termsOfService, privacyPolicy, Colors::Text::White.hex));
         if (auto link = ui.TappedLink()) privacy.OnLinkClicked(*std::move(link));
-        if (const auto isOn = ui.Switch("box", {}, ticked.isTermsAccepted, {.sound = {}})) ticked.isTermsAccepted = *isOn;
+        if (const auto isOn = ui.Switch("box", {}, ticked.isTermsAccepted, {.sound = {}, .width = 100})) ticked.isTermsAccepted = *isOn;
     }
     if (auto progress = ui.Row("progress")) {
         ui.Text("text", Tr("ui.privacy.progress.android"));
-        if (const auto isOn = ui.Switch("box", {}, ticked.isProgressLinked, {.sound = {}})) ticked.isProgressLinked = *isOn;
+        if (const auto isOn = ui.Switch("box", {}, ticked.isProgressLinked, {.sound = {}, .width = 100})) ticked.isProgressLinked = *isOn;
     }
     ui.Note(Tr("ui.privacy.support"));
     auto buttons = ui.Buttons();

@@ -21,11 +21,11 @@ std::filesystem::path FileOf(std::string_view langKey) {
 }  // namespace
 
 LangManager::LangManager(std::filesystem::path dataFolder, LocalSettings& settings)
-    : _dataFolder(std::move(dataFolder)), _settings(settings), _texts(&noTexts), _currentLangKey(languages[0].langKey) {
-    Platform::SetTerms([this](std::string_view term) { return Tr(term); });
-}
+    : _dataFolder(std::move(dataFolder)), _settings(settings), _texts(&noTexts), _currentLangKey(languages[0].langKey) {}
 
-LangManager::~LangManager() { Platform::SetTerms({}); }
+LangManager::~LangManager() {
+    if (_texts != &noTexts) Platform::SetTerms({});
+}
 
 void LangManager::Load() {
     const std::string_view english = languages[0].langKey, device = GetLangCodeBySystem(_settings.deviceLanguage, english),
@@ -57,6 +57,7 @@ bool LangManager::Speak(std::string_view langKey) {
     }
     _texts = &texts->second;
     _currentLangKey = language->langKey;
+    Platform::SetTerms([this](std::string_view term) { return Tr(term); });
     return true;
 }
 

@@ -1,0 +1,24 @@
+#pragma once
+#include "Game/names.h"
+#include "zorva_core/world/world.h"
+
+/// What the player's body has taken and has left. A part that he lacks is an empty bar.
+namespace Game {
+
+struct ToxicityPresenter {
+    const ZorvaWorld& world;
+};
+void Draw(Ui& ui, const ToxicityPresenter& presenter);
+
+struct SatietyPresenter {
+    const ZorvaWorld& world;
+};
+void Draw(Ui& ui, const SatietyPresenter& presenter);
+
+/// Cells, and only for an augmented body.
+struct ChargePresenter {
+    const ZorvaWorld& world;
+};
+void Draw(Ui& ui, const ChargePresenter& presenter);
+
+}  // namespace Game

@@ -1,0 +1,83 @@
+#include <filesystem>
+#include <utility>
+
+#include "Game/Popups/account_popups.h"
+#include "Game/Popups/rate_popups.h"
+#include "Game/Popups/rename_popup.h"
+#include "Game/Popups/welcome_popups.h"
+#include "Game/app/bare_app.h"
+#include "gallery/arena.h"
+#include "gallery/exhibit.h"
+#include "platform/services/clock.h"
+#include "velmora/wire/transport/client.h"
+
+namespace Gallery {
+namespace {
+
+struct Silence : Velmora::IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view) override {}
+};
+struct Nowhere : Zorva::IZorvaStorage {
+    Velmora::Dict Load() override { return {}; }
+    void Save(Velmora::SkarnSpan) override {}
+    void KeepLast() override {}
+};
+struct Nobody : Zorva::IZorvaTracker {
+    void Track(const Zorva::TrackEvent&, const Zorva::TrackEnv&) override {}
+};
+
+/// The game behind the popups, which rests, and the scene beneath them.
+struct Host {
+    Silence log;
+    Platform::Clock clock;
+    Velmora::SkarnNetSocketFactory sockets;
+    Velmora::SkarnNetClient net{clock, log, sockets};
+    Nowhere storage;
+    Nobody tracker;
+    Zorva::ZorvaCore core{clock, log, net, storage, tracker, Zorva::ZorvaEnviroment::Local};
+    Stage stage;
+    Game::BareApp app{stage, core, "data", std::filesystem::temp_directory_path() / "zorva_gallery"};
+    Arena street{places[0].second};
+};
+
+template <class P, class... Arguments>
+Exhibit Hung(std::string name, const std::shared_ptr<Host>& host, Arguments&&... arguments) {
+    const auto popup = std::make_shared<P>(host->app.flow, std::forward<Arguments>(arguments)...);
+    return {.name = std::move(name), .draw = [host, popup](Ui& ui) {
+                host->street.scene.Draw(ui);
+                auto area = ui.Popup("popup");
+                ui.ShowHere(*popup);
+            }};
+}
+
+}  // namespace
+
+std::vector<Exhibit> Popups() {
+    using namespace Game;
+    const auto host = std::make_shared<Host>();
+    const auto dialog = [](TitleAndText terms) { return terms.ToDialog(); };
+    Dialog hack{.title = {"ui.popup.voucher"}, .text = {"ui.popup.voucher.desc"}, .image = "item_voucher"};
+    Dialog reward{.title = {"ui.popup.arena_reward"}, .text = {"ui.popup.arena_reward.desc"}, .image = "premium", .scale = 0.74f};
+    hack.isCancelButtonVisible = true;
+    const ServerConflict accounts{{{}, 3, "<b>Kay</b>"}, {{}, 40, "WWWWWWWWWWWWWWWW"}};
+    return {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
+            Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
+            Hung<ImageMessagePopupPresenter>("picture", host, hack),
+            Hung<ImageBigMessagePopupPresenter>("big_picture", host, reward),
+            Hung<DeviceWarningPopupPresenter>("device_warning", host),
+            Hung<TensionRulesPopupPresenter>("tension_rules", host),
+            Hung<FirstRidePopupPresenter>("first_ride", host),
+            Hung<ImplantsTutorPopupPresenter>("implants", host),
+            Hung<FatalityTutorPopupPresenter>("fatality", host),
+            Hung<PatchnotesPopupPresenter>("patch_notes", host),
+            Hung<ConflictProgressPopupPresenter>("conflict", host, accounts),
+            Hung<CredentialsPopupPresenter>("credentials", host),
+            Hung<WelcomePopupPresenter>("welcome", host),
+            Hung<PrivacyPopupPresenter>("privacy", host),
+            Hung<RenamePopupPresenter>("rename", host),
+            Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
+            Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)};
+}
+
+}  // namespace Gallery
