@@ -1,5 +1,6 @@
 #include "zorva_core/rules/field_rules.h"
 #include "zorva_core/rules/field/area_system.h"
+#include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/battle_mode_rules.h"
 #include "zorva_core/rules/field/obstacle_system.h"
 #include "zorva_core/rules/field/target_activities.h"
@@ -91,8 +92,8 @@ constexpr Rule<Arena> rules[] = {
     {"StunActivitySystem", OnActivity<ActivityType::Stun, Activities::BeStunned>},
     {"EmoteActivitySystem", EachTick<Activities::EndEmotes>},
     {"JokeActivitySystem", OnActivity<ActivityType::Joke, Activities::LastFor<15>>},
-    {"AttackCommandSystem"},
-    {"ReloadCommandSystem"},
+    {"AttackCommandSystem", OnFieldCommand<Input::attack, AttackExtensions::Attack>},
+    {"ReloadCommandSystem", OnFieldCommand<Input::reload, AttackExtensions::Reload>},
     {"MaintainBattleModeCommandSystem", OnFieldCommand<Input::maintainBattleMode, BattleModeRules::Maintain>},
     {"BattleModeSystem", EachTick<BattleModeRules::Enter>},
     {"RemoveBattleModeSystem", OnEach<BattleModeRules::Leave, Field::battleMode>},
