@@ -1,12 +1,17 @@
 #include "zorva_core/rules/field_rules.h"
 #include "zorva_core/rules/field/area_system.h"
+#include "zorva_core/rules/field/attack_activity.h"
 #include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/battle_mode_rules.h"
+#include "zorva_core/rules/field/damage_rules.h"
+#include "zorva_core/rules/field/death_rules.h"
 #include "zorva_core/rules/field/obstacle_system.h"
+#include "zorva_core/rules/field/super_hit_rules.h"
 #include "zorva_core/rules/field/target_activities.h"
 #include "zorva_core/rules/field/timed_activities.h"
 #include "zorva_core/rules/field/treatment_rules.h"
 #include "zorva_core/rules/field/walking_rules.h"
+#include "zorva_core/rules/field/weapon_exchange.h"
 #include "zorva_core/rules/field_rule.h"
 #include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/player/consume_rules.h"
@@ -63,23 +68,23 @@ constexpr Rule<Arena> rules[] = {
     {"LearnCommandSystem"},
     {"ImplantCommandSystem"},
     {"DisplantCommandSystem"},
-    {"FinishOffCommandSystem"},
+    {"FinishOffCommandSystem", OnFieldCommand<Input::finishOff, DeathRules::FinishOff>},
     {"ChargeCommandSystem"},
     {"ChargerBenchSystem"},
     {"DepositCommandSystem"},
     {"BackupSystem", nullptr, CanCallBackup},
-    {"ArmorSystem"},
+    {"ArmorSystem", OnEach<DamageRules::SumArmor, Field::stats, Field::equipment>},
     {"AdminKillAroundSystem"},
     {"CastCommandSystem"},
-    {"CastSuperHitCommandSystem"},
+    {"CastSuperHitCommandSystem", OnFieldCommand<Input::castSuperHit, SuperHitExtensions::Cast>},
     {"ReloadActivitySystem", OnActivity<ActivityType::Reload, Activities::Reload>},
-    {"AttackActivitySystem"},
-    {"WeaponExchangeSystem"},
+    {"AttackActivitySystem", OnActivity<ActivityType::Attack, Activities::Attack>},
+    {"WeaponExchangeSystem", EachTick<WeaponExchange::Replace>},
     {"BackupActivitySystem"},
-    {"KnifePunctureSuperHitActivitySystem"},
-    {"ShockerStunSuperHitActivitySystem"},
-    {"FastFistsSuperHitActivitySystem"},
-    {"BatSmashSuperHitActivitySystem"},
+    {"KnifePunctureSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitKnifePuncture, SuperHitExtensions::Strike>},
+    {"ShockerStunSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitShockerStun, SuperHitExtensions::Strike>},
+    {"FastFistsSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitFastFists, SuperHitExtensions::Strike>},
+    {"BatSmashSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitBatSmash, SuperHitExtensions::Strike>},
     {"CastStunActivitySystem"},
     {"CastShieldActivitySystem"},
     {"CastStealthActivitySystem"},
@@ -110,7 +115,7 @@ constexpr Rule<Arena> rules[] = {
     {"AwareSystem"},
     {"SleepSystem"},
     {"BattleCrySystem"},
-    {"InterruptActivityByDamageSystem"},
+    {"InterruptActivityByDamageSystem", OnEach<DamageRules::Interrupt, Field::damage, Field::reference>},
     {"BackupRequestSystem"},
     {"PveSystem"},
     {"InteractCommandSystem"},
@@ -120,16 +125,16 @@ constexpr Rule<Arena> rules[] = {
     {"RepairCommandSystem"},
     {"PaintCommandSystem"},
     {"Task16ZoneDamageSystem", nullptr, IsPoisoned},
-    {"DamageSystem"},
+    {"DamageSystem", OnEach<DamageRules::Apply, Field::damage, Field::reference>},
     {"RemoveShieldSystem"},
     {"RemoveInvincibleSystem"},
     {"RemoveInvisibleSystem"},
     {"TreatmentSystem", OnEach<FieldExtensions::Treat, Field::treatment, Field::reference>},
-    {"DefibSystem"},
-    {"FatalitySystem"},
+    {"DefibSystem", EachTick<DeathRules::Defibrillate>},
+    {"FatalitySystem", OnEach<DeathRules::BeginFatality, Field::health>},
     {"FinishOffActivitySystem", OnActivity<ActivityType::FinishOff, Activities::FinishOff>},
-    {"RemoveFatalitySystem"},
-    {"DeathSystem"},
+    {"RemoveFatalitySystem", OnEach<DeathRules::EndFatality, Field::fatality>},
+    {"DeathSystem", OnEach<DeathRules::Die, Field::health>},
     {"HideEmptyChestInteractionSystem"},
     {"RemoveOnLeaveSystem"},
     {"JokeCommandSystem", OnFieldCommand<Input::joke, Activities::TellJoke>},

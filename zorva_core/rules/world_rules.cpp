@@ -3,6 +3,7 @@
 #include "zorva_core/rules/admin/admin_rules.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/field/field_manage_system.h"
+#include "zorva_core/rules/field/weapon_exchange.h"
 #include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/map/enter_rules.h"
 #include "zorva_core/rules/player/growth_rules.h"
@@ -78,7 +79,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AdminAddRewardsCompToLBComandSystem", TestsOnly},
     {"AdminSetFennicCommandSystem", TestsOnly},
     {"BribeCommandSystem"},
-    {"InteruptReloadSystem"},
+    {"InteruptReloadSystem", OnCommand<Input::dragItem, WeaponExchange::InterruptReload>},
     {"DragItemCommandSystem", OnCommand<Input::dragItem, ItemMoves::Drag>},
     {"MoveItemCommandSystem", OnCommand<Input::moveItem, ItemMoves::Move>},
     {"DropItemSystem", OnCommand<Input::dropItem, ItemMoves::Drop>},
