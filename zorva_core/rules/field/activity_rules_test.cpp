@@ -109,7 +109,10 @@ TEST_F(ActivityTest, BattleModeOutlastsTheFight) {
     auto& mob = AddMob();
     refs.mobs.Ensure(3).Ensure(MobInfo::battleModeOff);
     auto& calm = AddMob(3);
-    for (auto* fighter : {&mob, &calm}) SetActivity(*fighter, CastSuperHitBatSmash);
+    for (auto* fighter : {&mob, &calm}) {
+        Fill(fighter->Edit(Field::equipment), {{5, 1}});
+        SetActivity(*fighter, Attack);
+    }
     world.input.Ensure(Input::maintainBattleMode);
     Ticks();
     EXPECT_TRUE(mob.Has(Field::battleMode) && agent.Has(Field::battleMode));

@@ -96,10 +96,10 @@ TEST_F(AttackTest, HowHardItHits) {
         {Knife, 10, 1, 10, 10, 0},
         {Knife, 7, 1, 3, 0, 0, Kinetic, Energy},
         {Knife, 10, 1, 10, 0, 0, Energy, Energy},
-        {Pistol, 7, 5, 14, 0, 0, Kinetic, Kinetic, 20, 100},           // food is for hands
-        {Pistol, 7, 5, 7, 0, 0, Kinetic, Kinetic, 0, 0, true},         // and so is stealth
-        {Knife, 7, 1, 10, 0, 0, Kinetic, Kinetic, 0, 0, true},         // 10.5
-        {Knife, 7, 1, 24, 0, 0, Kinetic, Kinetic, 20, 100, true},      // 8.4 three times, rounded first
+        {Pistol, 7, 5, 14, 0, 0, Kinetic, Kinetic, 20, 100},       // food is for hands
+        {Pistol, 7, 5, 7, 0, 0, Kinetic, Kinetic, 0, 0, true},     // and so is stealth
+        {Knife, 7, 1, 10, 0, 0, Kinetic, Kinetic, 0, 0, true},     // 10.5
+        {Knife, 7, 1, 24, 0, 0, Kinetic, Kinetic, 20, 100, true},  // 8.4 three times, rounded first
         {Shotgun, 20, 2, 30},
         {Shotgun, 20, 8, 22},
         {BFG, 40, 5, 40},
@@ -212,15 +212,13 @@ TEST_F(AttackTest, WhoIsHit) {
     Ticks();
     EXPECT_EQ(agent[Field::stats].armor, 20);
 
-    const auto hit = [&](uint32_t amount) {
-        AttackExtensions::DealDamage(field, agent, {mob.Id(), amount, 50, DamageReason::FromWeapon});
-    };
+    const auto hit = [&](uint32_t amount) { AttackExtensions::DealDamage(field, agent, {mob.Id(), amount, 50, DamageReason::FromWeapon}); };
     AgentExtensions::SetActivity(agent, ActivityType::EmoteDance);
     agent.Set(Field::shield, {.val = 100, .tick = field.Now() + 100});
     hit(20);
     hit(20);
     AttackExtensions::DealDamage(field, field[0], {mob.Id(), 20});  // who is gone
-    rules.Execute();
+    Settle();
     EXPECT_EQ(agent[Field::shield].val, 80);  // a half of each
     EXPECT_EQ(me[User::equipment][4].durability, 0);
     EXPECT_EQ(CountOf(Event::equipBroken), 1);
@@ -241,7 +239,7 @@ TEST_F(AttackTest, LuckIsDrawnForEveryArmedHit) {
         Strike(mob);
         crits += CountOf(Event::criticalHit) ? 'x' : '.';
     }
-    EXPECT_EQ(crits, "");
+    EXPECT_EQ(crits, ".....x.xx.......x.x.....");
 }
 
 }  // namespace

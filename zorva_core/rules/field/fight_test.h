@@ -1,7 +1,9 @@
 #pragma once
 #include <gmock/gmock.h>
 #include <string>
+#include "zorva_core/rules/field/damage_rules.h"
 #include "zorva_core/rules/field/field_test.h"
+#include "zorva_core/rules/field_rule.h"
 #include "zorva_core/spaces/perk.h"
 #include "zorva_core/spaces/perk_info.h"
 
@@ -15,6 +17,7 @@ struct FightTest : FieldTest {
     FightTest() {
         refs.items.Ensure(1000).Set(ItemInfo::weapon, {.range = 0.8, .ticks = 8, .delay = 4, .pierce = 12});
         refs.fistsStack = {.itemId = 1000, .count = 1, .damage = 8};
+        refs.mobs.Ensure(2).Set(MobInfo::stats, {.speed = 1});
         agent.Set(Field::enemy, {Team::Player});
         me.Set(User::health, {1000, 1000});
     }
@@ -35,6 +38,11 @@ struct FightTest : FieldTest {
         refs.perks.Ensure(12).Set(PerkInfo::bonus, {bonus}).Set(PerkInfo::value, {{value}});
         world.perks.Ensure(12).Set(Perk::level, {1});
         me.Set(User::armPerks, {{12}});
+    }
+    /// Lets the hits that a test has dealt do what they do later in a tick.
+    void Settle() {
+        OnEach<DamageRules::Interrupt, Field::damage, Field::reference>(field, ZorvaEnviroment::Local)->Execute();
+        OnEach<DamageRules::Apply, Field::damage, Field::reference>(field, ZorvaEnviroment::Local)->Execute();
     }
     template <class R>
     int CountOf(Kind<Event, R> kind) {
