@@ -1,16 +1,14 @@
 #include "zorva_core/rules/field/attack_activity.h"
 #include <algorithm>
-#include <limits>
 #include <utility>
 #include "velmora/geometry/fixed_area.h"
 #include "velmora/random/random_extensions.h"
+#include "zorva_core/rules/field/blows.h"
 #include "zorva_core/rules/field/damage_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/equipment_rules.h"
-#include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/event.h"
-#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 namespace {
@@ -110,22 +108,6 @@ ActivityAction Hit(Arena& field, Entity<Field>& agent, const AttackExtensions::W
 }
 
 }  // namespace
-
-int32_t AttackExtensions::AddFoodBonus(const ZorvaWorld& world, const Weapon& weapon, int32_t damage) {
-    const bool isFed = weapon.stack.itemId != int(ItemId::Fist) && IsMeleeWeapon(weapon.Design().style);
-    const int64_t percent = isFed ? PerkExtensions::GetFoodBonus(world.me, BonusType::Melee) : 0;
-    return int32_t(std::min<int64_t>(int64_t{damage} * (100 + percent) / 100, std::numeric_limits<int32_t>::max()));
-}
-
-bool AttackExtensions::WearWeapon(Arena& field, const Entity<Field>& owner, InventoryStack& weapon, uint16_t by) {
-    if (weapon.durability == 0) return false;
-    weapon = weapon.WithDurability(uint16_t(weapon.durability - std::min(weapon.durability, by)));
-    if (weapon.durability == 0 && weapon.itemId != int(ItemId::Fist) && &owner == &field.world.MyAgent()) {
-        field.world.events.Add(Event::equipBroken, {uint32_t(weapon.itemId)});
-        field.world.me.Ensure(User::weaponExchange);
-    }
-    return true;
-}
 
 ActivityAction Activities::Attack(Arena& field, Entity<Field>& agent, Tick started) {
     const auto weapon = AttackExtensions::GetWeapon(field, agent);

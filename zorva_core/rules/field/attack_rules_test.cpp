@@ -1,7 +1,11 @@
 #include "zorva_core/rules/field/attack_rules.h"
+#include <set>
+#include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/field/activity_rules.h"
 #include "zorva_core/rules/field/damage_rules.h"
 #include "zorva_core/rules/field/fight_test.h"
+#include "zorva_core/rules/field/weapon_exchange.h"
+#include "zorva_core/rules/inventory/drag_utils.h"
 
 namespace Zorva {
 namespace {
@@ -188,6 +192,46 @@ TEST_F(AttackTest, WhatAShotCosts) {
     EXPECT_FALSE(me.Has(User::weaponExchange));
 }
 
+TEST_F(AttackTest, WhoPutsHisWeaponAwayLoadsItNoFurther) {
+    weapon.Set(ItemInfo::charge, {.capacity = 9, .duration = 30});
+    Take({.style = WeaponStyle::Pistol});
+    const auto drag = [&](uint32_t from, uint32_t to) {
+        const Bag bag(me, User::equipment);
+        WeaponExchange::InterruptReload(world, {DragUtils::PackDragMode(bag, bag), 0, from, to});
+        return Doing(agent);
+    };
+    AgentExtensions::SetActivity(agent, ActivityType::Reload);
+    EXPECT_EQ(drag(1, 4), ActivityType::Reload);
+    EXPECT_EQ(drag(1, 99), ActivityType::Reload);
+    EXPECT_EQ(drag(1, 0), ActivityType::Move);
+}
+
+TEST_F(AttackTest, BlowsAtWhatCannotBeHitHarmNobody) {
+    Take({.style = WeaponStyle::Pistol, .range = 5, .ticks = 4, .delay = 1}, {.damage = 7, .durability = 9});
+    weapon.Set(ItemInfo::durable, {9}).Set(ItemInfo::superHitType, {SuperHitType::BatSmash});
+    auto& corpse = AddEnemy().Ensure(Field::corpse);
+    auto& ally = AddEnemy().Set(Field::enemy, {Team::Player});
+    const struct {
+        uint32_t target;
+        bool isInAir;
+    } cases[] = {{0, true}, {999, true}, {agent.Id(), false}, {corpse.Id(), false}, {ally.Id(), false}};
+    for (const auto& [target, isInAir] : cases) {
+        SCOPED_TRACE(target);
+        world.input.Set(Input::attack, {target});
+        Ticks();
+        EXPECT_EQ(Doing(agent) == ActivityType::Attack, isInAir);
+        Ticks(5);
+        world.input.Set(Input::castSuperHit, {target});
+        Ticks();
+        EXPECT_EQ(Doing(agent) == ActivityType::CastSuperHitBatSmash, isInAir);
+        Ticks(12);
+        me.Remove(User::superHitBlock);
+    }
+    for (const auto* somebody : {&agent, &corpse, &ally}) EXPECT_EQ(Lost(*somebody), 0);
+    EXPECT_EQ(Held().durability, 9);
+    EXPECT_THAT(log.errors, ElementsAre());
+}
+
 TEST_F(AttackTest, ABrokenWeaponIsNotLostToTheBareHands) {
     refs.items.Ensure(1000).Set(ItemInfo::charge, {.capacity = 9, .bulletCost = 1});  // hands that would change by a blow
     refs.fistsStack.charge = 9;
@@ -240,6 +284,20 @@ TEST_F(AttackTest, LuckIsDrawnForEveryArmedHit) {
         crits += CountOf(Event::criticalHit) ? 'x' : '.';
     }
     EXPECT_EQ(crits, ".....x.xx.......x.x.....");
+}
+
+TEST_F(LocalCoreTest, WeaponsOfTheShippedWorldCanHit) {
+    core.Run({}, false);
+    std::set<WeaponStyle> styles;
+    std::set<SuperHitType> superHits;
+    for (const auto& [item, weapon] : core.world().refs.items.With(ItemInfo::weapon)) {
+        EXPECT_TRUE(weapon.delay > 0 && weapon.delay < weapon.ticks) << item[ItemInfo::ident].name;
+        EXPECT_TRUE(item.Has(ItemInfo::durable) || !item.Has(ItemInfo::superHitType)) << item[ItemInfo::ident].name;
+        styles.insert(weapon.style);
+        superHits.insert(item[ItemInfo::superHitType].type);
+    }
+    EXPECT_EQ(styles.size(), 12);
+    EXPECT_EQ(superHits.size(), 5);  // none is one
 }
 
 }  // namespace

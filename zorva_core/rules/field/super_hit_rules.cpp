@@ -3,7 +3,7 @@
 #include <cmath>
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/attack_activity.h"
+#include "zorva_core/rules/field/blows.h"
 #include "zorva_core/rules/field/damage_rules.h"
 #include "zorva_core/rules/field/mob_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
