@@ -80,14 +80,11 @@ void PopupManager::Advance() {
 
 /// The screen lets go of a popup before whoever asked goes on. They may well open the next one.
 void PopupManager::AnswerGone() {
-    for (size_t i = _open.size(); i-- > 0;) {
-        i = std::min(i, _open.size() - 1);
-        const auto showing = _open[i];
-        const bool isHeld = showing->presenter->isAttached() && IsDue(*showing);
-        if (!showing->isGone || isHeld) continue;
-        _open.erase(_open.begin() + long(i));
+    const auto isOver = [this](const auto& each) { return each->isGone && !(each->presenter->isAttached() && IsDue(*each)); };
+    for (auto over = std::ranges::find_if(_open, isOver); over != _open.end(); over = std::ranges::find_if(_open, isOver)) {
+        const auto showing = *over;
+        _open.erase(over);
         showing->Answer();
-        if (_open.empty()) return;
     }
 }
 

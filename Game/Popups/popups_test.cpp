@@ -102,7 +102,8 @@ TEST_F(PopupsTest, AnswerHoweverTheyAreLeft) {
 struct StubbornPresenter : ZorvaPopupPresenter<bool> {
     using ZorvaPopupPresenter::ZorvaPopupPresenter;
     int shown = 0;
-    bool isBroken = false;
+    bool isBroken = false, isWhole = false;
+    PopupAnimationName animType() const override { return isWhole ? PopupAnimationName::Immediate : PopupAnimationName::Normal; }
     void OnAttached() override { ++shown; }
 };
 void Draw(Ui& ui, StubbornPresenter& stubborn) {
@@ -173,6 +174,28 @@ TEST_F(PopupsTest, CloseAtAnyMomentAndOnce) {
     stage.Tap("good");
     Step(0.3);
     EXPECT_TRUE(IsClear());
+}
+
+TEST_F(PopupsTest, LieAboveTheSceneAndImportantOnesAboveAll) {
+    const auto whole = std::make_shared<StubbornPresenter>(flow);
+    whole->isWhole = true;
+    (void)Hear(answers, flow.popup.ShowPopup(whole));
+    Step(0.04);
+    EXPECT_TRUE(flow.popup.IsArenaHideByPopup());
+
+    flow.locker.SetEnabled();
+    (void)flow.popup.ShowUpgrade();
+    Step(0.3);
+    EXPECT_ANY_THROW(stage.Tap("go"));
+    stage.Tap("yes");
+    Step(0.3);
+    EXPECT_ANY_THROW(stage.Tap("go"));
+    flow.locker.SetDisabled();
+    Step(0.02);
+    stage.Tap("go");  // it needs no time
+    Step(0.04);
+    EXPECT_EQ(answers, std::vector<std::string>{"yes"});
+    EXPECT_FALSE(flow.popup.IsArenaHideByPopup());
 }
 
 TEST_F(PopupsTest, TellTheModelWhatThePlayerSaysAndSees) {
