@@ -251,9 +251,13 @@ TEST_F(PopupsTest, TellTheModelWhatThePlayerSaysAndSees) {
     EXPECT_NEAR(stage.Box("toasts/1").w, stage.Box("clip").w, 1);
     Step(2);
     EXPECT_FALSE(stage.Sees("toasts"));
+    app.clipboard.mood = DesktopClipboard::Mood::Broken;
+    stage.Tap("clip");
+    Step(2.1);
+    EXPECT_EQ(std::exchange(log.errors, {}).size(), 1u);
     flow.notify.Deny("No");  // on the button that was pressed
     Step(0.2);
-    EXPECT_NEAR(stage.Box("toasts/2").Centre().x, stage.Box("clip").Centre().x, 1);
+    EXPECT_NEAR(stage.Box("toasts/3").Centre().x, stage.Box("clip").Centre().x, 1);
     EXPECT_EQ(flow.notify.Show("Here?", ScreenPinName::BuyButton), nullptr);
     EXPECT_THAT(log.errors, testing::ElementsAre("Pin 8 not found"));
 }

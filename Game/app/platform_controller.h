@@ -6,7 +6,7 @@
 
 namespace Game {
 
-/// The one door to the phone.
+/// The one door to the phone. What fails there is logged, and the game goes on.
 class PlatformController {
 public:
     PlatformController(Platform::IDevice& device, Platform::IClipboard& clipboard, Platform::IReview& review, std::string fullAppVersion,
@@ -18,12 +18,12 @@ public:
     /// Without what follows the version of a release candidate: "1.4.2" of "1.4.2.rc3".
     std::string appVersion() const;
 
-    void SetClipboard(std::string text) { _clipboard.Set(std::move(text)); }
+    void SetClipboard(std::string text);
     /// Asks the store to ask the player. Nobody waits for that.
     void RequestReview();
     /// Only "https://" addresses leave for the browser.
     void OpenPage(std::string address);
-    void Minimize() { _device.Minimize(); }
+    void Minimize();
 
 private:
     Platform::IDevice& _device;
