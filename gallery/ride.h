@@ -47,7 +47,7 @@ struct Ride {
         hud.speed = Rounded(speed * 2.2369418f);
         hud.gas = gas;
         hud.canHack = std::any_of(road.cars.begin(), road.cars.end(),
-                                  [&](const RoadCar& car) { return car.isMarked && (car.place - road.cars[0].place).Length() < 10; });
+                                  [&](const RoadCar& car) { return car.isMarked && (car.place - road.cars[0].place).Magnitude() < 10; });
         road.eye = {across, 1.95f, along - 6.3f};
     }
     void Move(float seconds) {

@@ -25,7 +25,7 @@ void Draw(Ui& ui, ConflictProgressPopupPresenter& ask) {
     ui.Text(Tr("ui.progress.warning"), {.colour = Colour::Warm, .icon = "ui_warning"});
     auto buttons = ui.Buttons();
     if (ui.Button(Tr("ui.cancel_button"), {.sound = {}})) ask.Hide(false);
-    if (ui.Button(Tr("ui.load_button"), {.look = Look::Main, .sound = {}})) ask.Hide(true);
+    if (ui.Button(Tr("ui.load_button"), {.look = ElementLook::Main, .sound = {}})) ask.Hide(true);
 }
 
 Label CredentialsPopupPresenter::version() const { return Tr("ui.credentials.version", flow.platform.fullAppVersion); }
@@ -47,7 +47,7 @@ void Draw(Ui& ui, CredentialsPopupPresenter& data) {
     ui.Text("user", data.user());
     if (ui.Close()) data.OnCloseClicked();
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.credentials.clip"), {.look = Look::Main})) data.OnClipClicked();
+    if (ui.Button(Tr("ui.credentials.clip"), {.look = ElementLook::Main})) data.OnClipClicked();
     ui.Pin(ScreenPinName::Credentials);
 }
 

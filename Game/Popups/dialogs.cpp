@@ -38,7 +38,7 @@ void Draw(Ui& ui, DialogPresenter& shown) {
     if (!ways.yes && !ways.no) return;
     auto buttons = ui.Buttons();
     if (ways.no && ui.Button("no", dialog.no.Say())) shown.Leave(*ways.no);
-    if (ways.yes && ui.Button("yes", dialog.yes.Say(), {.look = Look::Main})) shown.Leave(*ways.yes);
+    if (ways.yes && ui.Button("yes", dialog.yes.Say(), {.look = ElementLook::Main})) shown.Leave(*ways.yes);
 }
 
 DeviceWarningPopupPresenter::DeviceWarningPopupPresenter(ZorvaAppFlow& appFlow)

@@ -21,7 +21,7 @@ void Draw(Ui& ui, RatePopup1Presenter& rate) {
     ui.Title(Tr("ui.rate_1"));
     auto buttons = ui.Buttons();
     if (ui.Button(Tr("ui.rate_1.bad"), {.sound = {}})) rate.Say(false);
-    if (ui.Button(Tr("ui.rate_1.good"), {.look = Look::Main, .sound = {}})) rate.Say(true);
+    if (ui.Button(Tr("ui.rate_1.good"), {.look = ElementLook::Main, .sound = {}})) rate.Say(true);
 }
 
 void RatePopup2Presenter::OnAttached() { flow.core.ops().Rate(_moment, RateState::ShownPopup2); }

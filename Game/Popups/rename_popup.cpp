@@ -38,7 +38,7 @@ void Draw(Ui& ui, RenamePopupPresenter& rename) {
     const bool isEntered = ui.IsEntered() && rename.hasName();
     if (ui.Close()) rename.OnCloseClicked();
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.ok_button"), {.enabled = rename.hasName(), .look = Look::Main}) || isEntered) rename.OnOkClicked();
+    if (ui.Button(Tr("ui.ok_button"), {.enabled = rename.hasName(), .look = ElementLook::Main}) || isEntered) rename.OnOkClicked();
 }
 
 }  // namespace Game

@@ -21,7 +21,7 @@ void Draw(Ui& ui, WelcomePopupPresenter& welcome) {
     ui.Text("text", Tr("ui.welcome.text.android", termsOfService, privacyPolicy, welcome.LinkToNext, Colors::Text::White.hex));
     if (auto link = ui.TappedLink()) (void)welcome.OnLinkClicked(*std::move(link));
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.accept_and_play_button"), {.look = Look::Main})) welcome.Hide({true, true});
+    if (ui.Button(Tr("ui.accept_and_play_button"), {.look = ElementLook::Main})) welcome.Hide({true, true});
 }
 
 void PrivacyPopupPresenter::OnLinkClicked(std::string link) { flow.platform.OpenPage(std::move(link)); }
@@ -41,7 +41,7 @@ void Draw(Ui& ui, PrivacyPopupPresenter& privacy) {
     ui.Note(Tr("ui.privacy.support"));
     auto buttons = ui.Buttons();
     if (ui.Button(Tr("ui.accept_all_button"))) ticked = {true, true};
-    if (ui.Button(Tr("ui.next_button"), {.enabled = ticked.isTermsAccepted, .look = Look::Main})) privacy.Hide(ticked);
+    if (ui.Button(Tr("ui.next_button"), {.enabled = ticked.isTermsAccepted, .look = ElementLook::Main})) privacy.Hide(ticked);
 }
 
 }  // namespace Game

@@ -43,7 +43,7 @@ inline void Draw(Ui& ui, Editor& editor) {
         ui.Note("name", TrKey(partNames[part]), {.width = 110});
         auto colours = ui.Grid("colours", {.columns = 6});
         for (size_t i = 0; i < 6; ++i)
-            if (auto slot = ui.Slot(i, {.colour = partColours[part][i], .look = Look::Plain, .selected = editor.chosen[part] == int(i)});
+            if (auto slot = ui.Slot(i, {.colour = partColours[part][i], .look = ElementLook::Plain, .selected = editor.chosen[part] == int(i)});
                 slot.tapped)
                 editor.chosen[part] = int(i);
     }
@@ -52,6 +52,6 @@ inline void Draw(Ui& ui, Editor& editor) {
             if (ui.Button(i, std::to_string(i), {.selected = editor.style == i})) editor.style = i;
     auto buttons = ui.Buttons();
     (void)ui.Button("random", Tr("ui.edit_player.random"));
-    (void)ui.Button("done", Tr("ui.edit_player.ready"), {.enabled = !editor.name.empty(), .look = Look::Main});
+    (void)ui.Button("done", Tr("ui.edit_player.ready"), {.enabled = !editor.name.empty(), .look = ElementLook::Main});
 }
 }  // namespace Gallery

@@ -65,7 +65,7 @@ inline void Draw(Ui& ui, Journal& journal) {
     }
     auto buttons = ui.Buttons();
     (void)ui.Button("drop", Tr("ui.decline_button"));
-    (void)ui.Button("show", Tr("ui.tasks.track"), {.look = Look::Main});
+    (void)ui.Button("show", Tr("ui.tasks.track"), {.look = ElementLook::Main});
 }
 
 struct Perks {
@@ -113,6 +113,6 @@ inline void Draw(Ui& ui, Perks& perks) {
     ui.Space();
     ui.Note("points", Tr("ui.computer.market.level", 14), {.icon = "ui_star"});
     auto buttons = ui.Buttons();
-    (void)ui.Button("learn", Tr("ui.capsule.add_button"), {.look = Look::Main, .price = {1, "ui_star"}});
+    (void)ui.Button("learn", Tr("ui.capsule.add_button"), {.look = ElementLook::Main, .price = {1, "ui_star"}});
 }
 }  // namespace Gallery

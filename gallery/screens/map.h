@@ -57,7 +57,7 @@ inline void Draw(Ui& ui, Map& map) {
     ui.Text("about", TrKey(std::string(pin.term) + ".desc"));
     ui.Note("way", Tr("ui.timespan.ms", 0, 0, 4, 20), {.icon = "ui_car"});
     ui.Note("reward", Tr("notify.task.complete.creds", 450), {.colour = Colour::Coin, .icon = "ui_coin"});
-    (void)ui.Button("drive", Tr("ui.map.ride"), {.icon = "ui_car", .look = Look::Main});
+    (void)ui.Button("drive", Tr("ui.map.ride"), {.icon = "ui_car", .look = ElementLook::Main});
     (void)ui.Button("pass", Tr("ui.map.pass"), {.icon = "ui_pass", .price = {30, "ui_gold"}});
 }
 }  // namespace Gallery

@@ -16,8 +16,8 @@ inline void DrawMenu(Ui& ui) {
         ui.Text("creds", 340, {.colour = Colour::Cred, .icon = "ui_gold"});
     }
     auto menu = ui.Panel("menu", {.at = Zone::Left});
-    ui.Title("game", "ZORVA", {.look = Look::Main});
-    (void)ui.Button("play", Tr("ui.menu.start"), {.icon = "ui_run", .look = Look::Main});
+    ui.Title("game", "ZORVA", {.look = ElementLook::Main});
+    (void)ui.Button("play", Tr("ui.menu.start"), {.icon = "ui_run", .look = ElementLook::Main});
     (void)ui.Button("character", Tr("ui.edit_player.title"), {.icon = "ui_face"});
     (void)ui.Button("bank", Tr("ui.computer.market"), {.badge = 2, .icon = "ui_shop"});
     (void)ui.Button("tops", Tr("ui.lb.title"), {.icon = "ui_tops"});
@@ -27,10 +27,10 @@ inline void DrawMenu(Ui& ui) {
 
 inline void Draw(Ui& ui, Start& start) {
     start.arena.scene.Draw(ui);
-    auto layer = ui.Layer(Order::Hud, "start");
+    auto layer = ui.Layer(ScreenLayer::Hud, "start");
     if (start.isMenu) return DrawMenu(ui);
-    if (auto head = ui.Panel("head", {.at = Zone::Top})) ui.Title("game", "ZORVA", {.look = Look::Main});
+    if (auto head = ui.Panel("head", {.at = Zone::Top})) ui.Title("game", "ZORVA", {.look = ElementLook::Main});
     auto foot = ui.At(Zone::Bottom, "foot");
-    if (ui.Button("start", Tr("ui.menu.start"), {.look = Look::Main})) start.isMenu = true;
+    if (ui.Button("start", Tr("ui.menu.start"), {.look = ElementLook::Main})) start.isMenu = true;
 }
 }  // namespace Gallery

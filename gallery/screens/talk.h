@@ -13,7 +13,7 @@ struct Talk {
 inline void Draw(Ui& ui, Talk& talk) {
     constexpr std::string_view answers[] = {"task1.6.2", "task1.6.4", "task1.5.4"};
     talk.arena.scene.Draw(ui);
-    auto layer = ui.Layer(Order::Hud, "talk");
+    auto layer = ui.Layer(ScreenLayer::Hud, "talk");
     auto panel = ui.Panel("panel", {.at = Zone::Bottom});
     auto row = ui.Row();
     if (auto face = ui.Canvas("face",

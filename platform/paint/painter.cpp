@@ -137,7 +137,7 @@ void Painter::Shape(std::span<const Vec2> convex, Rgba atFirst, const Slope& slo
 
 void Painter::Line(Vec2 a, Vec2 b, float width, Rgba colour) {
     const Vec2 way = b - a;
-    const float length = std::max(way.Length(), 0.001f);
+    const float length = std::max(way.Magnitude(), 0.001f);
     const Vec2 side{-way.y / length * width / 2, way.x / length * width / 2};
     const std::array corners{a + side, b + side, b - side, a - side};
     Shape(corners, colour);

@@ -110,7 +110,7 @@ struct alignas(16) ShapeRows {
     /// Takes away what lies beyond an edge; false if nothing is left.
     bool Cut(Vec2 from, Vec2 to) {
         const Vec2 way = to - from;
-        const float length = way.Length();
+        const float length = way.Magnitude();
         if (length < 0.01f) return true;                                                      // two corners in one place
         const float a = -way.y / length, b = way.x / length, d = -(a * from.x + b * from.y);  // a x + b y + d: how far inside a point lies
         const float left = float(area.x0) + 0.5f, right = float(area.x1) - 0.5f, top = float(area.y0) + 0.5f,

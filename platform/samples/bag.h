@@ -83,7 +83,7 @@ inline void Draw(Ui& ui, BagSlot& slot) {
     const bool isTarget = bag.isDragging && bag.selected && !isSelected && slot.part >= 0 && slot.Takes(bag.selected->stack);
     auto touch = ui.Slot({}, {.colour = rarities[slot.stack.rarity],
                               .enabled = !slot.isLocked,
-                              .look = isTarget ? Look::Main : Look::Normal,
+                              .look = isTarget ? ElementLook::Main : ElementLook::Normal,
                               .selected = isSelected});
     if (!slot.IsEmpty())
         if (auto tip = ui.Tip()) {
@@ -133,10 +133,10 @@ inline void DrawBag(Ui& ui, Bag& bag) {
             for (size_t i = 0; i < bag.slots.size(); ++i) ui.Show(i, bag.slots[i]);
         auto buttons = ui.Buttons();
         if (ui.Button("use", Tr("ui.inventory.use.default"),
-                      {.enabled = bag.selected != nullptr, .look = Look::Main, .tutor = "consume_button"}))
+                      {.enabled = bag.selected != nullptr, .look = ElementLook::Main, .tutor = "consume_button"}))
             bag.Use();
         if (ui.Button(Tr("ui.inventory.split"), {.enabled = bag.selected && bag.selected->stack.count > 1})) bag.selected = nullptr;
-        if (ui.Button(Tr("ui.inventory.delete"), {.enabled = bag.selected != nullptr, .look = Look::Danger})) bag.selected->stack = {};
+        if (ui.Button(Tr("ui.inventory.delete"), {.enabled = bag.selected != nullptr, .look = ElementLook::Danger})) bag.selected->stack = {};
     }
     auto panel = ui.Panel("worn");
     ui.Title(Tr("bank.cat.equipment"));

@@ -22,14 +22,14 @@ inline void DrawButtons(Ui& ui) {
     ui.Title("title", TrKey("Buttons"), {.icon = "ui_interact"});
     if (auto looks = ui.Grid()) {
         Ignore(ui.Button("normal", TrKey("Normal")));
-        Ignore(ui.Button("main", TrKey("Main"), {.look = Look::Main}));
-        Ignore(ui.Button("danger", TrKey("Danger"), {.look = Look::Danger}));
+        Ignore(ui.Button("main", TrKey("Main"), {.look = ElementLook::Main}));
+        Ignore(ui.Button("danger", TrKey("Danger"), {.look = ElementLook::Danger}));
         Ignore(ui.Button("selected", TrKey("Selected"), {.selected = true}));
         Ignore(ui.Button("off", TrKey("Disabled"), {.enabled = false}));
-        Ignore(ui.Button("plain", TrKey("Plain"), {.look = Look::Plain}));
+        Ignore(ui.Button("plain", TrKey("Plain"), {.look = ElementLook::Plain}));
     }
-    Ignore(ui.Button("held", TrKey("Pressed"), {.look = Look::Main}));
-    Ignore(ui.Button("buy", TrKey("Buy"), {.look = Look::Main, .price = {.amount = 250}}));
+    Ignore(ui.Button("held", TrKey("Pressed"), {.look = ElementLook::Main}));
+    Ignore(ui.Button("buy", TrKey("Buy"), {.look = ElementLook::Main, .price = {.amount = 250}}));
     Ignore(ui.Button("dear", TrKey("Buy"), {.badge = "new", .price = {.amount = 9900, .icon = "ui_gold", .isAffordable = false}}));
     Ignore(ui.Button("long", "Ein sehr langer Knopf, der umbricht und dann kleiner wird", {.icon = "ui_bell"}));
     auto icons = ui.Row("icons");
@@ -77,7 +77,7 @@ inline void DrawThings(Ui& ui, Gallery& gallery) {
     if (auto slots = ui.Grid("slots")) {
         for (const size_t i : {0u, 1u, 4u, 5u, 6u}) ui.Show(i, gallery.bag.slots[i]);
         for (const size_t i : {2u, 4u, 7u}) ui.Show(i + 100, gallery.bag.worn[i]);
-        if (auto target = ui.Slot("target", {.look = Look::Main})) ui.Picture("hint", "ui_armor");
+        if (auto target = ui.Slot("target", {.look = ElementLook::Main})) ui.Picture("hint", "ui_armor");
         if (auto lit = ui.Slot("lit", {.glow = 0.6f})) ui.Picture("icon", "item_pizza");
     }
     if (auto card = ui.Card("task", {.selected = true})) {
@@ -110,7 +110,7 @@ inline void DrawPictures(Ui& ui, Gallery& gallery) {
         for (int i = 0; i < 12; ++i) ui.Note(i, FormatLabel("Line {0} of a log", {i + 1}));
     auto buttons = ui.Buttons();
     Ignore(ui.Button("no", Tr("ui.decline_button")));
-    Ignore(ui.Button("yes", Tr("ui.accept_button"), {.enabled = !gallery.name.empty(), .look = Look::Main}));
+    Ignore(ui.Button("yes", Tr("ui.accept_button"), {.enabled = !gallery.name.empty(), .look = ElementLook::Main}));
 }
 
 inline void DrawHeld(Ui& ui) {

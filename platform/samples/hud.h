@@ -13,7 +13,7 @@ struct Hud {
 };
 
 inline void DrawHud(Ui& ui, Hud& hud) {
-    auto layer = ui.Layer(Order::Hud, "hud");
+    auto layer = ui.Layer(ScreenLayer::Hud, "hud");
     if (auto corner = ui.At(Zone::BottomLeft)) hud.intent = ui.Stick("dpad", 34);
     if (auto self = ui.At(Zone::TopLeft)) {
         ui.Bar("health", {float(hud.health) / 100, 0.9f, 0.3f}, FormatLabel("{0} / {1}", {hud.health, 100}),

@@ -49,7 +49,7 @@ inline void DrawSettings(Ui& ui, Settings& settings) {
     auto ask = ui.Popup("ask");
     ui.Text(Tr("ui.settings.warning_streamer"));
     auto answers = ui.Buttons();
-    if (ui.Button("yes", Tr("ui.accept_button"), {.look = Look::Main})) {
+    if (ui.Button("yes", Tr("ui.accept_button"), {.look = ElementLook::Main})) {
         settings.isStreaming = true;
         settings.isAsking = false;
     }

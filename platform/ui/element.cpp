@@ -23,7 +23,7 @@ Words Drawing::Keep(std::string_view text) {
 
 uint64_t Drawing::Hash() const {
     uint64_t sum = HashBytes(letters.data(), letters.size());
-    sum = HashBytes(layers.data(), layers.size() * sizeof(Order), sum);
+    sum = HashBytes(layers.data(), layers.size() * sizeof(ScreenLayer), sum);
     for (const Pin& pin : pins) sum = Mix(sum, pin.name + pin.element);
     for (const Element& element : elements) sum = HashBytes(static_cast<const Said*>(&element), sizeof(Said), sum);
     return sum;
@@ -50,7 +50,7 @@ const Element* Drawing::Find(uint64_t path) const {
 }
 
 bool Drawing::HasPopup() const {
-    return std::any_of(elements.begin(), elements.end(), [](const Element& e) { return e.kind == Kind::Popup; });
+    return std::any_of(elements.begin(), elements.end(), [](const Element& e) { return e.kind == ElementKind::Popup; });
 }
 
 std::string Drawing::Path(uint32_t element) const {
@@ -80,13 +80,13 @@ static Rect ReachOf(const Rect& box) {
 uint32_t Drawing::Hit(Vec2 at) const {
     uint32_t stick = none;  // whose half of the screen this is: it has what nothing else wants
     uint32_t near = none;   // a small element that the finger just missed
-    const auto distance = [&](uint32_t i) { return (elements[i].box.Centre() - at).Length(); };
+    const auto distance = [&](uint32_t i) { return (elements[i].box.Centre() - at).Magnitude(); };
     for (size_t i = order.size(); i-- > 0;) {
         const uint32_t index = order[i];
         const Element& e = elements[index];
         if ((!e.takesTouch && !e.stopsTouch) || !e.clip.Has(at)) continue;
         if (e.box.Has(at)) {
-            const bool isGround = !e.takesTouch || e.kind == Kind::Canvas, isScene = isGround && e.spot == Spot::Screen;
+            const bool isGround = !e.takesTouch || e.kind == ElementKind::Canvas, isScene = isGround && e.spot == Spot::Screen;
             if (near != none && (IsInside(near, index) || (isGround && e.layer == elements[near].layer))) return near;
             if (stick != none && isScene) return near != none ? near : stick;
             return index;
@@ -99,7 +99,7 @@ uint32_t Drawing::Hit(Vec2 at) const {
 
 const Element* Drawing::Beneath(const Element& element, Vec2 at) const {
     for (const Element* e = &element; e-- != elements.data();)
-        if (e->kind == Kind::Canvas && e->layer == element.layer && e->Seen().Has(at)) return e;
+        if (e->kind == ElementKind::Canvas && e->layer == element.layer && e->Seen().Has(at)) return e;
     return nullptr;
 }
 

@@ -181,7 +181,7 @@ TEST(Camera, FromFarAboveNothingLooksNearer) {
     ASSERT_TRUE(top && ground);
     EXPECT_NEAR(ground->x, 250, 0.1f);
     EXPECT_NEAR(ground->y, 150, 0.1f);  // ahead is up, five units a length
-    EXPECT_LT((*top - *ground).Length(), 0.2f);
+    EXPECT_LT((*top - *ground).Magnitude(), 0.2f);
     const auto back = map.ToGround(*ground, view);
     ASSERT_TRUE(back);
     EXPECT_LT((*back - Vec3{20, 0, 20}).Length(), 0.05f);

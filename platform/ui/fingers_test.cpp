@@ -104,7 +104,7 @@ TEST_F(Fingers, AStickHasItsHalfOfTheScreen) {
     Show([&](Ui& ui) {
         walked += ui.Backdrop("world", [](Painter&, const Rect&) {}).tapped;
         opened += ui.Target("door", {300, 100, 100, 100}).tapped;
-        auto layer = ui.Layer(Order::Hud);
+        auto layer = ui.Layer(ScreenLayer::Hud);
         if (auto corner = ui.At(Zone::BottomLeft)) way = ui.Stick("stick", 50);
         if (auto corner = ui.At(Zone::TopLeft)) opened += 10 * ui.Button("menu", "Menu");
     });

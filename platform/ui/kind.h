@@ -3,7 +3,7 @@
 
 namespace Platform {
 
-enum class Kind : uint8_t {
+enum class ElementKind : uint8_t {
     // Areas.
     Row,
     Column,
@@ -39,6 +39,6 @@ enum class Kind : uint8_t {
     Entry,
     Target
 };
-constexpr bool IsArea(Kind kind) { return kind <= Kind::Canvas; }
+constexpr bool IsArea(ElementKind kind) { return kind <= ElementKind::Canvas; }
 
 }  // namespace Platform

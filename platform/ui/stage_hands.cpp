@@ -16,7 +16,7 @@ std::vector<uint32_t> FindAll(const Drawing& seen, std::string_view path) {
     std::vector<uint32_t> found;
     for (uint32_t i = 0; i < seen.elements.size(); ++i) {
         const Element& e = seen.elements[i];
-        if (!e.IsNamed() || e.kind == Kind::Shade) continue;
+        if (!e.IsNamed() || e.kind == ElementKind::Shade) continue;
         const std::string full = seen.Path(i);
         const bool isPart = full.size() > path.size() && full.ends_with(path) && full[full.size() - path.size() - 1] == '/';
         if (full != path && !isPart) continue;
@@ -33,7 +33,7 @@ std::string Readable(std::string_view text) {
     return readable;
 }
 
-std::string_view NameOf(Kind kind) {
+std::string_view NameOf(ElementKind kind) {
     constexpr std::string_view names[] = {"row",     "column", "grid",   "buttons", "scroll", "panel", "popup",  "card",
                                           "slot",    "layer",  "fan",    "box",     "canvas", "title", "text",   "note",
                                           "picture", "poster", "bar",    "cells",   "space",  "shade", "button", "button",
@@ -44,14 +44,14 @@ std::string_view NameOf(Kind kind) {
 std::string Describe(const Drawing& seen, const Element& e) {
     std::string line = e.name.IsEmpty() ? std::to_string(e.number) : std::string(seen.Get(e.name));
     line += ": " + std::string(NameOf(e.kind));
-    if (!e.text.IsEmpty() && e.kind != Kind::Canvas) line += " \"" + Readable(seen.Get(e.text)) + "\"";
-    if (e.kind == Kind::Choice)
+    if (!e.text.IsEmpty() && e.kind != ElementKind::Canvas) line += " \"" + Readable(seen.Get(e.text)) + "\"";
+    if (e.kind == ElementKind::Choice)
         line += " \"" + std::string(seen.Get(e.badge)) + "\"";
     else if (!e.badge.IsEmpty())
         line += " (" + std::string(seen.Get(e.badge)) + ")";
-    if (e.kind == Kind::Bar || e.kind == Kind::Slider) line += " " + std::to_string(Rounded(e.part * 100)) + " %";
-    if (e.kind == Kind::Cells) line += " " + std::to_string(e.lit) + " of " + std::to_string(e.all);
-    if (e.kind == Kind::Switch) line += e.isOn ? " on" : " off";
+    if (e.kind == ElementKind::Bar || e.kind == ElementKind::Slider) line += " " + std::to_string(Rounded(e.part * 100)) + " %";
+    if (e.kind == ElementKind::Cells) line += " " + std::to_string(e.lit) + " of " + std::to_string(e.all);
+    if (e.kind == ElementKind::Switch) line += e.isOn ? " on" : " off";
     if (e.price) line += " for " + std::to_string(e.price);
     if (e.takesTouch && !e.enabled) line += ", disabled";
     if (e.selected) line += ", selected";
@@ -180,7 +180,7 @@ std::string Stage::Print(std::string_view path) const {
     for (uint32_t i = first; i < seen.elements[first].end; ++i) {
         const Element& e = seen.elements[i];
         if (i > first) depths[i] = depths[e.parent] + seen.elements[e.parent].IsNamed();
-        if (e.IsNamed() && e.kind != Kind::Shade) text += std::string(depths[i] * 2, ' ') + Describe(seen, e) + "\n";
+        if (e.IsNamed() && e.kind != ElementKind::Shade) text += std::string(depths[i] * 2, ' ') + Describe(seen, e) + "\n";
     }
     return text;
 }
@@ -192,12 +192,14 @@ std::string Stage::FindOverlap() const {
     const auto isFlowing = [&](uint32_t i) { return seen.elements[i].spot == Spot::Flow && !seen.elements[i].Seen().IsEmpty(); };
     for (uint32_t area = 0; area < seen.elements.size(); ++area) {
         const Element& a = seen.elements[area];
-        const bool isPile = a.kind == Kind::Slot || a.kind == Kind::Pile || a.kind == Kind::Canvas || a.kind == Kind::Fan;
+        const bool isPile =
+            a.kind == ElementKind::Slot || a.kind == ElementKind::Pile || a.kind == ElementKind::Canvas || a.kind == ElementKind::Fan;
         for (uint32_t i = area + 1; i < a.end; i = seen.elements[i].end) {
             if (!isFlowing(i)) continue;
             const Element& e = seen.elements[i];
             const Rect box = e.Seen(), inside = box.Cut(a.box.Grown(0.5f));
-            if (a.kind != Kind::Fan && (inside.w < box.w || inside.h < box.h)) report(i, "sticks out of " + std::string(NameOf(a.kind)));
+            if (a.kind != ElementKind::Fan && (inside.w < box.w || inside.h < box.h))
+                report(i, "sticks out of " + std::string(NameOf(a.kind)));
             for (uint32_t k = e.end; k < a.end && !isPile; k = seen.elements[k].end)
                 if (isFlowing(k) && !box.Grown(-0.5f).Cut(seen.elements[k].Seen()).IsEmpty()) report(i, "lies upon " + seen.Path(k));
         }
@@ -205,7 +207,7 @@ std::string Stage::FindOverlap() const {
     for (uint32_t i = 0; i < seen.elements.size(); ++i)  // in corners and at edges
         for (uint32_t k = seen.elements[i].end; k < seen.elements.size() && seen.elements[i].spot == Spot::Zone; ++k) {
             const Element &a = seen.elements[i], &b = seen.elements[k];
-            if (b.spot != Spot::Zone || a.parent != b.parent || a.kind == Kind::Panel || b.kind == Kind::Panel) continue;
+            if (b.spot != Spot::Zone || a.parent != b.parent || a.kind == ElementKind::Panel || b.kind == ElementKind::Panel) continue;
             if (!TakenBy(a).Grown(-0.5f).Cut(TakenBy(b)).IsEmpty()) report(i, "lies upon " + seen.Path(k));
         }
     for (const Painter::Command& command : _impl->painter.Commands())

@@ -51,7 +51,7 @@ void Fingers::Rest(const Drawing& seen, double time) {
     for (Finger& finger : _fingers) {
         if (finger.doing != Finger::Resting || finger.isTold || time - finger.since < longTapAfter) continue;
         const Element* element = seen.Find(finger.path);
-        if (!element || (!element->hasTip && element->kind != Kind::Slot && element->kind != Kind::Card)) continue;
+        if (!element || (!element->hasTip && element->kind != ElementKind::Slot && element->kind != ElementKind::Card)) continue;
         finger.isTold = true;
         TellNext(Gesture::LongTap, finger.path, finger.at);
     }
@@ -90,7 +90,7 @@ Fingers::Finger Fingers::Touch(Vec2 at, const Drawing& seen, double time) {
 }
 
 Gesture Fingers::Pull(Finger& finger, const Drawing& seen, double time) {
-    finger.isFar |= (finger.at - finger.start).Length() > tapReach;
+    finger.isFar |= (finger.at - finger.start).Magnitude() > tapReach;
     if (finger.doing == Finger::Resting) return BeginPull(finger, seen);
     if (finger.doing == Finger::Scrolling) {
         Kept& list = _kept[finger.path];
@@ -109,12 +109,12 @@ Gesture Fingers::BeginPull(Finger& finger, const Drawing& seen) {
     const Element* held = finger.path ? seen.Find(finger.path) : nullptr;
     uint32_t list = held ? held->index : seen.Hit(finger.start);
     while (list != none && seen.elements[list].overflow <= 0) list = seen.elements[list].parent;
-    const bool isMap = held && held->kind == Kind::Canvas && list == none;
+    const bool isMap = held && held->kind == ElementKind::Canvas && list == none;
     if (!finger.isFar && !isMap) return {};
 
     const Vec2 way = finger.at - finger.start;
     const bool isAlong = std::fabs(way.y) > std::fabs(way.x);
-    const bool isDragged = held && held->drags && (finger.isTold || held->kind == Kind::Stick || !isAlong);
+    const bool isDragged = held && held->drags && (finger.isTold || held->kind == ElementKind::Stick || !isAlong);
     if (!isDragged && list != none) {
         finger.doing = Finger::Scrolling;
         finger.path = seen.elements[list].path;
@@ -132,12 +132,12 @@ Gesture Fingers::Lift(const Finger& finger, const Drawing& seen, double time) {
     const Element* held = finger.path ? seen.Find(finger.path) : nullptr;
     if (!held || finger.doing == Finger::Nothing || finger.doing == Finger::Scrolling) return {};
     if (finger.doing == Finger::Resting) {
-        const bool wasTip = finger.isTold && held->hasTip && held->kind != Kind::Slot;
+        const bool wasTip = finger.isTold && held->hasTip && held->kind != ElementKind::Slot;
         return wasTip ? Gesture{} : Gesture{Gesture::Tap, finger.path, finger.at};
     }
     TellNext(Gesture::DragEnd, finger.path, finger.at);
-    if (held->kind == Kind::Canvas && (time - finger.since <= flick || !finger.isFar)) return {Gesture::Tap, finger.path, finger.at};
-    const uint32_t below = held->kind == Kind::Slot ? seen.Hit(finger.at) : none;
+    if (held->kind == ElementKind::Canvas && (time - finger.since <= flick || !finger.isFar)) return {Gesture::Tap, finger.path, finger.at};
+    const uint32_t below = held->kind == ElementKind::Slot ? seen.Hit(finger.at) : none;
     return below == none || seen.elements[below].path == finger.path ? Gesture{}
                                                                      : Gesture{Gesture::Drop, seen.elements[below].path, finger.at};
 }

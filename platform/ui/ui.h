@@ -140,7 +140,7 @@ public:
     void Cover(Id id, Rgba colour, bool takesTouches);
     /// A warning: the colour glows at the edges of the screen.
     void Alarm(Id id, Rgba colour);
-    Area Layer(Order order, Id id = {}, const Style& style = {});
+    Area Layer(ScreenLayer order, Id id = {}, const Style& style = {});
     /// Above all that was drawn before in its layer, over a shade that takes the touches. Tapped: beside the popup.
     Area Popup(Id id, const Rise& rise = {});
     Area FullPopup(Id id, const Rise& rise = {});  // fills the screen
@@ -151,7 +151,7 @@ public:
     /// Free drawing, called when the frame is painted: what `paint` refers to must live until then. Takes touches like a slot.
     template <class F>
     Area Canvas(Id id, F paint, const Style& style = {}) {
-        return OpenTouched(Kind::Canvas, id, style, BytesOf(paint), PaintBytes<F>);
+        return OpenTouched(ElementKind::Canvas, id, style, BytesOf(paint), PaintBytes<F>);
     }
     /// The same over the whole screen, notches and all.
     template <class F>
@@ -215,8 +215,8 @@ private:
     void Report(std::string_view presenter, const std::exception& error);
     Area OpenTip(uint32_t owner);
     Vec2 Push(Id id, float range, bool isFixed, const Style& style);
-    Area Open(Kind kind, Id id, const Style& style);
-    Area OpenTouched(Kind kind, Id id, const Style& style, std::string_view bytes = {}, PaintCanvas paint = nullptr);
+    Area Open(ElementKind kind, Id id, const Style& style);
+    Area OpenTouched(ElementKind kind, Id id, const Style& style, std::string_view bytes = {}, PaintCanvas paint = nullptr);
     Area OpenPopup(Id id, const Rise& rise, bool isFull);
     Touch Behind(Id id, std::string_view bytes, PaintCanvas paint);
 

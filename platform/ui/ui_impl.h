@@ -53,15 +53,15 @@ struct Ui::Impl {
     };
     std::unordered_map<uint64_t, Glide> glides;
 
-    Element& Add(Kind kind, Id id, const Style& style);
+    Element& Add(ElementKind kind, Id id, const Style& style);
     void Join(Element& element, uint32_t area, Id id);
     void Dress(Element& element, const Style& style);
-    Element& AddWords(Kind kind, Id id, const Label& text, const Style& style);
-    Element& AddTouched(Kind kind, Id id, const Label& text, const Style& style);
-    Element& Begin(Kind kind, Id id, const Style& style = {});
+    Element& AddWords(ElementKind kind, Id id, const Label& text, const Style& style);
+    Element& AddTouched(ElementKind kind, Id id, const Label& text, const Style& style);
+    Element& Begin(ElementKind kind, Id id, const Style& style = {});
     void RecallScroll(Element& area) const;
     /// The element and what is inside lie above all that began before in their order.
-    void Raise(Element& element, Order order = Order::World);
+    void Raise(Element& element, ScreenLayer order = ScreenLayer::World);
 
     bool IsToldOf(const Element& element) const;  // a finger has rested on it long enough for a tip
     bool IsTapped(const Element& e) const { return e.enabled && gesture.kind == Gesture::Tap && gesture.path == e.path; }

@@ -13,8 +13,6 @@ bool IsSame(float a, float b) { return a == b || (std::isnan(a) && std::isnan(b)
 
 bool QXPoint::Equals(QXPoint other) const { return IsSame(x, other.x) && IsSame(y, other.y); }
 
-float QXPoint::Magnitude() const { return std::sqrt(SqrMagnitude()); }
-
 float QXPoint::Angle() const {
     const auto degrees = float(std::atan2(double(x), double(y)) * QXMath::Rad2Deg);
     return x < 0 ? degrees + 360 : degrees;

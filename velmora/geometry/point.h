@@ -1,4 +1,5 @@
 #pragma once
+#include <cmath>
 #include <string>
 #include "velmora/geometry/int_point.h"
 
@@ -28,7 +29,7 @@ struct QXPoint {
     bool Equals(QXPoint other) const;
 
     constexpr float SqrMagnitude() const { return x * x + y * y; }
-    float Magnitude() const;
+    float Magnitude() const { return std::sqrt(SqrMagnitude()); }
     QXPoint Normalized() const { return *this / Magnitude(); }
     constexpr QXPoint CwRotated() const { return {y, -x}; }
     constexpr QXPoint CcwRotated() const { return {-y, x}; }

@@ -49,7 +49,7 @@ bool LoadInventory(const Dict& node, void* record) {
 
 }  // namespace
 
-const Body stackBody{
+const RecordForms stackBody{
     .write = [](SkarnWriteStream& out, const void* record) { As<InventoryStack>(record).WriteTo(out); },
     .read = [](SkarnReadStream& in, void* record) { As<InventoryStack>(record) = InventoryStack::ReadFrom(in); },
     .writeJson = [](SkarnJsonWriteStream& out, const void* record) { As<InventoryStack>(record).WriteTo(out); },
@@ -60,7 +60,7 @@ const Body stackBody{
         },
 };
 
-const Body stacksBody{
+const RecordForms stacksBody{
     .write =
         [](SkarnWriteStream& out, const void* record) {
             out.WriteLEB(As<Stacks>(record).size());
@@ -76,7 +76,7 @@ const Body stacksBody{
     .load = [](const Dict&, void*) -> bool { throw NotImplementedError("A recipe cannot be loaded from a dictionary"); },
 };
 
-const Body inventoryBody{
+const RecordForms inventoryBody{
     .write =
         [](SkarnWriteStream& out, const void* record) {
             out.WriteLEB(As<Inventory>(record).Size());

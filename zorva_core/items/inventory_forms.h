@@ -4,6 +4,6 @@
 namespace Zorva {
 
 /// The forms of the records that hold item stacks: one stack, a list of them, an inventory.
-extern const Velmora::Body stackBody, stacksBody, inventoryBody;
+extern const Velmora::RecordForms stackBody, stacksBody, inventoryBody;
 
 }  // namespace Zorva

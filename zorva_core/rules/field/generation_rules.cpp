@@ -78,7 +78,7 @@ void FillZones(Arena& field, IQXRandom& random, Zones& zones, const Entity<PinIn
 }  // namespace
 
 void Generate(Arena& field, IQXRandom& random, const Entity<PinInfo>& pinInfo) {
-    NavGridExtensions::BuildStaticObstacles(field);
+    FieldObstacles::BuildStaticObstacles(field);
     Made made;
     Zones zones;
     for (const auto& spawn : field.info[FieldInfo::spawnInfoSubspace]) {

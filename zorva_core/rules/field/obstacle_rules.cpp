@@ -6,7 +6,7 @@
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva {
-namespace NavGridExtensions {
+namespace FieldObstacles {
 
 void FillObstaclesFrom(NavGrid& grid, const Space<SpawnInfo>& spawns, const FixedPlacement& frame) {
     for (const auto& [spawn, obstacle, placement] : spawns.With(SpawnInfo::obstacle, SpawnInfo::placement)) {
@@ -27,7 +27,7 @@ void RestoreFieldObstacles(Arena& field) {
     for (const auto& entity : field) RestoreFieldEntityObstacles(field, entity);
 }
 
-}  // namespace NavGridExtensions
+}  // namespace FieldObstacles
 
 namespace FieldExtensions {
 
@@ -41,7 +41,7 @@ Entity<Field>& EnsurePrefabComponents(Arena& field, Entity<Field>& entity) {
     if (const auto* thickness = prefab.Get(PrefabInfo::thickness)) entity.Set(Field::thickness, *thickness);
     for (const auto& [spawn, obstacle, dynamic] : prefab[PrefabInfo::spawnInfoSubspace].With(SpawnInfo::obstacle, SpawnInfo::dynamic))
         entity.Set(Field::obstacle, obstacle);
-    NavGridExtensions::RestoreFieldEntityObstacles(field, entity);
+    FieldObstacles::RestoreFieldEntityObstacles(field, entity);
     return entity;
 }
 

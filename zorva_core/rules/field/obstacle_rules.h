@@ -4,7 +4,7 @@
 
 /// What stands in the way: obstacles of the field's design and of the templates that are placed in it.
 namespace Zorva {
-namespace NavGridExtensions {
+namespace FieldObstacles {
 
 /// Fills the grid with the obstacles that never move, as seen from the frame in which they are described.
 void FillObstaclesFrom(NavGrid& grid, const Space<SpawnInfo>& spawns, const FixedPlacement& frame);
@@ -13,7 +13,7 @@ void BuildStaticObstacles(Arena& field);
 void RestoreFieldObstacles(Arena& field);
 void RestoreFieldEntityObstacles(Arena& field, const Entity<Field>& entity);
 
-}  // namespace NavGridExtensions
+}  // namespace FieldObstacles
 
 namespace FieldExtensions {
 

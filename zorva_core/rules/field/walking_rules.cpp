@@ -29,7 +29,7 @@ void StepAround(const Arena& field, Entity<Field>& agent, FixedPoint target, Nav
 
 void MoveAlong(Arena& field, Entity<Field>& agent, FixedPoint dir) {
     const FixedPoint from = GetPosition(agent.Ensure(Field::placement));
-    SetPlacement(agent, {Velmora::NavGridExtensions::MoveAlong(field.grid, from, dir), dir});
+    SetPlacement(agent, {NavGridExtensions::MoveAlong(field.grid, from, dir), dir});
 }
 
 void StepTowards(Arena& field, Entity<Field>& agent, FixedPoint target) {

@@ -51,8 +51,8 @@ TEST_F(LocationRulesTest, SpawnPointsBecomeThings) {
 
     Arena loaded(world, world.locations.Create(), yard);
     loaded.CopyFrom(field);
-    NavGridExtensions::BuildStaticObstacles(loaded);
-    NavGridExtensions::RestoreFieldObstacles(loaded);
+    FieldObstacles::BuildStaticObstacles(loaded);
+    FieldObstacles::RestoreFieldObstacles(loaded);
     const std::pair<FixedPoint, bool> blocked[] = {{{3, 3}, true}, {{12, 12}, true}, {{16, 4}, false}, {{8, 8}, false}};
     for (const auto& [point, isBlocked] : blocked) {
         EXPECT_EQ(field.grid.IsBlocked(point, NavGridLayer::Walk), isBlocked) << point.ToString();

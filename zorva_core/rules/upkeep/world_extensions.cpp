@@ -34,8 +34,8 @@ void Actualize(ZorvaWorld& world) {
     MapExtensions::LinkMyAgent(world);
 
     for (const auto& [location, inside] : world.locations.With(Location::field)) {
-        NavGridExtensions::BuildStaticObstacles(Arena::Of(location));
-        NavGridExtensions::RestoreFieldObstacles(Arena::Of(location));
+        FieldObstacles::BuildStaticObstacles(Arena::Of(location));
+        FieldObstacles::RestoreFieldObstacles(Arena::Of(location));
     }
 }
 
