@@ -18,7 +18,7 @@ enum RuleScope : bool { Everywhere, TestsOnly };
 ///
 ///     {"RideSystem", EachTick<EndRide>},                          a function, in every tick
 ///     {"MarketSystem", AtStart<GrowMarket>},                      a function, when the ticks start
-///     {"LookCommandSystem", OnCommand<Input::look, ChangeLook>},  a function, when the player has given the command
+///     {"EnterCommandSystem", OnCommand<Input::enter, Enter>},     a function, when the player has given the command
 ///     {"MissionTimeoutSystem", Make<MissionTimeoutSystem>},       a system with more than one step
 ///     {"AdminAddXpCommandSystem", TestsOnly, OnCommand<…>},       never in production
 template <class World>

@@ -18,8 +18,8 @@ namespace {
 
 using namespace UpkeepRules;
 
-/// Who stands above acts first: a command that takes the player elsewhere, before the field there; what counts an event, after
-/// all that raise it.
+/// Rules run from top to bottom. Commands that move the player come before the field's rules; counters come after whatever raises
+/// their events.
 constexpr Rule<ZorvaWorld> rules[] = {
     {"UpdateGiftSystem"},  // has nothing to do any more
     {"PinsCreateSystem", AtStart<CreatePins>},
