@@ -11,7 +11,7 @@ public:
 
     friend void Draw(Ui& ui, const InterfaceLockerPresenter& locker) {
         if (!locker._isEnabled) return;
-        auto layer = ui.Layer(Order::Loading, "locker");
+        auto layer = ui.Layer(ScreenLayer::Loading, "locker");
         ui.Cover("lock", {}, true);
     }
 

@@ -98,7 +98,7 @@ bool PopupManager::IsDue(const PopupShowing& showing) const {
 void PopupManager::Draw(Ui& ui, PopupShowing& showing) {
     PopupPresenter& presenter = *showing.presenter;
     const bool isWhole = presenter.animType() == PopupAnimationName::Immediate;
-    auto layer = ui.Layer(presenter.isImportant ? Order::Important : Order::Popups, showing.number);
+    auto layer = ui.Layer(presenter.isImportant ? ScreenLayer::Important : ScreenLayer::Popups, showing.number);
     try {
         const std::string_view name = showing.name.substr(0, showing.name.find("PopupPresenter"));
         auto popup = isWhole ? ui.FullPopup(name, RiseOf(showing.risen)) : ui.Popup(name, RiseOf(showing.risen));

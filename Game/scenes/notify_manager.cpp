@@ -17,7 +17,7 @@ public:
     void Hide() override { isHidden = true; }
 
     int number = 0;
-    Order order = Order::Toasts;
+    ScreenLayer order = ScreenLayer::Toasts;
     std::string text;
     bool hasMarks = false, isHidden = false;
     Rect beside;
@@ -27,7 +27,7 @@ public:
     float duration = 0;
 };
 
-NotifyChannel NotifyManager::Start(const NotifyData& data, Order order, const Rect& beside, float width) {
+NotifyChannel NotifyManager::Start(const NotifyData& data, ScreenLayer order, const Rect& beside, float width) {
     const PaletteColor words = data.color > 0 ? Colors::Get(data.color) : Colors::Text::Orange;
     const auto toast = std::make_shared<Toast>();
     toast->number = ++_lastNumber;
@@ -44,7 +44,7 @@ NotifyChannel NotifyManager::Start(const NotifyData& data, Order order, const Re
     return toast;
 }
 
-NotifyChannel NotifyManager::Start(const NotifyData& data, Order order) {
+NotifyChannel NotifyManager::Start(const NotifyData& data, ScreenLayer order) {
     if (data.pin == ScreenPinName::None) return Start(data, order, {data.pos.x, data.pos.y, 0, 0}, float(data.width));
     const auto pinned = _flow.stage.Interface().Pinned(data.pin);
     if (pinned) return Start(data, order, *pinned, data.widthByPin ? pinned->w : float(data.width));
@@ -52,14 +52,15 @@ NotifyChannel NotifyManager::Start(const NotifyData& data, Order order) {
     return nullptr;
 }
 
-NotifyChannel NotifyManager::Show(const NotifyData& data) { return Start(data, Order::Toasts); }
+NotifyChannel NotifyManager::Show(const NotifyData& data) { return Start(data, ScreenLayer::Toasts); }
 
 NotifyChannel NotifyManager::ArenaShow(const Label& text, ScreenPinName pin, float duration) {
-    return Start({.text = text, .pin = pin, .duration = duration}, Order::Hud);
+    return Start({.text = text, .pin = pin, .duration = duration}, ScreenLayer::Hud);
 }
 
 NotifyChannel NotifyManager::LbPointsShow(const Label& text) {
-    return Start({.text = text, .pin = ScreenPinName::LbArenaNotifyPin, .colorBg = Colors::Text::Green.index, .duration = 1}, Order::Hud);
+    return Start({.text = text, .pin = ScreenPinName::LbArenaNotifyPin, .colorBg = Colors::Text::Green.index, .duration = 1},
+                 ScreenLayer::Hud);
 }
 
 void NotifyManager::Deny(const Label& text) { Deny(text, Colors::Notify::Yellow); }
@@ -68,7 +69,7 @@ void NotifyManager::Deny(const Label& text, PaletteColor colour) {
     _flow.sound.PlaySound("ui_denied");
     const Ui& ui = _flow.stage.Interface();
     const Rect button = ui.Tapped().value_or(Rect{ui.Size().x / 2, ui.Size().y / 2, 0, 0});
-    Start({.text = text, .color = colour.index}, Order::Toasts, button, button.w);
+    Start({.text = text, .color = colour.index}, ScreenLayer::Toasts, button, button.w);
 }
 
 /// They come quickly, rise a little and fade.

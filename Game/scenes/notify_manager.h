@@ -51,8 +51,8 @@ public:
 private:
     class Toast;
     friend void Draw(Ui& ui, NotifyManager& notify);
-    NotifyChannel Start(const NotifyData& data, Order order);
-    NotifyChannel Start(const NotifyData& data, Order order, const Rect& beside, float width);
+    NotifyChannel Start(const NotifyData& data, ScreenLayer order);
+    NotifyChannel Start(const NotifyData& data, ScreenLayer order, const Rect& beside, float width);
     void DrawToasts(Ui& ui);
 
     ZorvaAppFlow& _flow;
