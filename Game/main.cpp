@@ -5,13 +5,11 @@
 #include <cstdlib>
 #include <filesystem>
 #include <optional>
-#include <sstream>
 #include <string>
 #include <thread>
 #include "platform/services/clock.h"
 #include "platform/services/prefs.h"
 #include "velmora/errors.h"
-#include "velmora/files.h"
 #include "velmora/logs.h"
 #include "velmora/text.h"
 #include "velmora/wire/transport/client.h"
@@ -74,19 +72,6 @@ struct NoTracker : IZorvaTracker {
     void Track(const TrackEvent&, const TrackEnv&) override {}
 };
 
-std::vector<uint8_t> Load(const std::filesystem::path& file) {
-    if (auto bytes = Files::Read(file)) return std::move(*bytes);
-    throw InvalidOperationError("Failed to load " + file.string());
-}
-
-void LoadDesignData(ZorvaCore& core, const std::filesystem::path& folder) {
-    const auto list = Load(folder / "refs.txt");
-    std::istringstream names(std::string(list.begin(), list.end()));
-    for (std::string name; std::getline(names, name);)
-        if (!name.empty()) core.LoadRefs(Load(folder / name));
-    core.LoadScripts(Load(folder / "scripts.bin"));
-}
-
 volatile std::sig_atomic_t isInterrupted = 0;
 
 int Play(const Options& options) {
@@ -100,7 +85,7 @@ int Play(const Options& options) {
     ZorvaStorage storage(options.home, timer, logger);
     NoTracker tracker;
     ZorvaCore core(timer, logger, net, storage, tracker, ZorvaEnviroment::Local);
-    LoadDesignData(core, options.data);
+    core.LoadRefs(options.data);
 
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isInterrupted = 1; });
     core.Run({}, false);

@@ -4,7 +4,6 @@
 #include <new>
 #include <vector>
 #include "bench/compare.h"
-#include "velmora/files.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/field_rules.h"
@@ -61,16 +60,6 @@ void Share(const char* what, double ms, int runs, const F& work) {
         best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
     std::printf("%-60s %8.4f %% of %.0f ms\n", what, best / ms * 100, ms);
-}
-
-void Load(ZorvaCore& core, const std::filesystem::path& folder) {
-    const auto list = Files::Read(folder / "refs.txt").value();
-    for (auto at = list.begin(); at != list.end();) {
-        const auto end = std::find(at, list.end(), '\n');
-        core.LoadRefs(Files::Read(folder / std::string(at, end)).value());
-        at = end == list.end() ? end : end + 1;
-    }
-    core.LoadScripts(Files::Read(folder / "scripts.bin").value());
 }
 
 }  // namespace
@@ -143,7 +132,7 @@ int main(int count, char** arguments) {
     // The whole core
     const auto start = [&] {
         auto core = std::make_unique<ZorvaCore>(timer, quiet, nobody, nobody, nobody, ZorvaEnviroment::Local);
-        Load(*core, data);
+        core->LoadRefs(data);
         core->Run({}, false);
         while (core->time().clientTick == Tick::Zero) core->Update();
         return core;

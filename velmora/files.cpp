@@ -6,6 +6,7 @@
 
 #include <cerrno>
 #include <cstring>
+#include <ctime>
 #include <fstream>
 #include <utility>
 
@@ -79,6 +80,14 @@ void Write(const std::filesystem::path& file, std::span<const uint8_t> bytes) {
         fsync(opened);
         close(opened);
     }
+}
+
+std::filesystem::path NameToKeep(const std::filesystem::path& file, int64_t unixMs) {
+    const std::time_t now = unixMs / 1000;
+    std::tm date{};
+    char text[64];
+    std::strftime(text, sizeof text, ".%Y-%m-%d.%H-%M-%S", gmtime_r(&now, &date));
+    return file.parent_path() / (file.stem().string() + text + file.extension().string());
 }
 
 Lock::Lock(const std::filesystem::path& folder) : _folder(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {

@@ -15,6 +15,9 @@ std::optional<std::vector<uint8_t>> Read(const std::filesystem::path& file, size
 /// ones. Raises an error if that cannot be done, and then the old ones stay.
 void Write(const std::filesystem::path& file, std::span<const uint8_t> bytes);
 
+/// A name beside the file, under which what lies there now can be kept: "zorva.2027-01-15.08-00-00.json" for "zorva.json".
+std::filesystem::path NameToKeep(const std::filesystem::path& file, int64_t unixMs);
+
 /// Holds a folder against all others that ask for it, until the holder goes or its program ends, however that ends. Where a disk knows
 /// no locks, everybody gets one.
 class Lock {

@@ -29,7 +29,7 @@ void Draw(Ui& ui, ConflictProgressPopupPresenter& ask) {
 }
 
 Label CredentialsPopupPresenter::version() const { return Tr("ui.credentials.version", flow.platform.fullAppVersion); }
-Label CredentialsPopupPresenter::build() const { return Tr("ui.credentials.build", flow.platform.build); }
+Label CredentialsPopupPresenter::build() const { return Tr("ui.credentials.build", flow.platform.build()); }
 Label CredentialsPopupPresenter::user() const { return Tr("ui.credentials.guid", flow.runner.userId()); }
 
 void CredentialsPopupPresenter::OnClipClicked() {

@@ -135,5 +135,9 @@ Async<bool> PopupManager::ShowBindConflict(ServerConflict conflict) {
     return ShowPopup<ConflictProgressPopupPresenter>(std::move(conflict));
 }
 Async<bool> PopupManager::ShowDeviceWarning() { return ShowPopup<DeviceWarningPopupPresenter>(); }
+Async<bool> PopupManager::ShowLogin(std::string userName) {
+    return ShowPopup<ConfirmPopupPresenter>(Dialog{
+        .title = Wording::Plain("Platform login"), .text = Wording::Plain("Login as " + userName + "?"), .isImportant = true});
+}
 
 }  // namespace Game

@@ -69,6 +69,7 @@ public:
     Async<> ShowConnectionError() override;
     Async<bool> ShowBindConflict(ServerConflict conflict) override;
     Async<bool> ShowDeviceWarning() override;
+    Async<bool> ShowLogin(std::string userName) override;
 
 private:
     friend void Draw(Ui& ui, PopupManager& popups);

@@ -239,19 +239,19 @@ TEST_F(PopupsTest, TellTheModelWhatThePlayerSaysAndSees) {
     Step(0.6);
     EXPECT_EQ(answers.back(), "yes no");
     EXPECT_TRUE(IsClear());
-    EXPECT_EQ(app.device.calls, std::vector<std::string>{});
+    EXPECT_EQ(app.phone.device.calls, std::vector<std::string>{});
 
     // What support wants to know.
     (void)flow.popup.ShowPopup<CredentialsPopupPresenter>();
     Step(0.3);
     stage.Tap("clip");
     Step(0.2);
-    EXPECT_EQ(app.clipboard.text, "Version: 2.0.10.rc3\nBuild: 200100864\nAccount: " + app.runner.id);
+    EXPECT_EQ(app.phone.clipboard.text, "Version: 2.0.10.rc3\nBuild: 200100864\nAccount: " + app.runner.id);
     EXPECT_EQ(stage.Text("toasts/1/text"), "Copied");
     EXPECT_NEAR(stage.Box("toasts/1").w, stage.Box("clip").w, 1);
     Step(2);
     EXPECT_FALSE(stage.Sees("toasts"));
-    app.clipboard.mood = DesktopClipboard::Mood::Broken;
+    app.phone.clipboard.mood = DesktopClipboard::Mood::Broken;
     stage.Tap("clip");
     Step(2.1);
     EXPECT_EQ(std::exchange(log.errors, {}).size(), 1u);

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "Game/app/runner.h"
 #include "velmora/tasks/async.h"
 
@@ -20,6 +22,8 @@ public:
     virtual ~IPlatformPopupManager() = default;
     /// Whether the player wants to hear no more of it.
     virtual Velmora::Async<bool> ShowDeviceWarning() = 0;
+    /// Whether to play as this user of a desktop.
+    virtual Velmora::Async<bool> ShowLogin(std::string userName) = 0;
 };
 
 }  // namespace Game

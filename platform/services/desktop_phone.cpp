@@ -2,13 +2,15 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
+
 #include "velmora/errors.h"
 #include "velmora/logs.h"
 
 namespace Platform {
 
-void DesktopService::Do(std::string call) {
-    Velmora::Tracer::Trace(std::string(_name) + ": " + call);
+void DesktopService::Do(std::string call, std::string_view logged) {
+    Velmora::Tracer::Trace(std::string(_name) + ": " + (logged.empty() ? call : std::string(logged)));
     if (calls.size() == 100) calls.erase(calls.begin());
     calls.push_back(std::move(call));
     if (mood == Mood::Broken) throw Velmora::InvalidOperationError(std::string(_name) + " is broken");
@@ -26,6 +28,11 @@ Velmora::Async<bool> DesktopService::Ask(std::string call) {
         source.Fail(std::current_exception());
     }
     return source.task();
+}
+
+DesktopSignIn::DesktopSignIn() : DesktopService("SignIn") {
+    const char* const name = std::getenv("USER");
+    user = name && *name ? name : "desktop";
 }
 
 void DesktopNotifications::Schedule(int id, std::string title, std::string text, int seconds) {
@@ -57,6 +64,26 @@ std::string DesktopDevice::language() const {
     const std::string first = liked && liked->language ? liked->language : "en";
     SDL_free(liked);
     return first;
+}
+
+IAndroidPlugin::Result DesktopAndroidPlugin::Call(On, std::string_view method, std::vector<Argument> arguments) {
+    struct Told {
+        std::string operator()(Activity) const { return "activity"; }
+        std::string operator()(const std::string& text) const { return text; }
+        std::string operator()(const std::vector<int64_t>& numbers) const { return std::to_string(numbers.size()) + " numbers"; }
+        std::string operator()(const Velmora::AsyncSource<bool>& answer) const {
+            answer.Complete(true);
+            return "callback";
+        }
+        std::string operator()(bool flag) const { return flag ? "true" : "false"; }
+        std::string operator()(int32_t number) const { return std::to_string(number); }
+        std::string operator()(int64_t number) const { return std::to_string(number); }
+    };
+    std::string call(method);
+    for (const Argument& each : arguments) call += " " + std::visit(Told(), each);
+    Do(std::move(call), method);  // what is copied or shared may be a secret
+    const auto found = results.find(method);
+    return found == results.end() ? true : found->second;
 }
 
 /// A test opens no browser.

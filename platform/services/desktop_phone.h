@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -23,8 +25,8 @@ public:
 
 protected:
     explicit DesktopService(std::string_view name) : _name(name) {}
-    /// Something that needs no answer.
-    void Do(std::string call);
+    /// Something that needs no answer. What may be a secret is logged in other words.
+    void Do(std::string call, std::string_view logged = {});
     /// The answer comes in the next frame.
     Velmora::Async<bool> Ask(std::string call);
 
@@ -35,16 +37,19 @@ private:
 
 class DesktopSignIn : public ISignIn, public DesktopService {
 public:
-    DesktopSignIn() : DesktopService("SignIn") {}
+    DesktopSignIn();
     Velmora::Async<bool> SignIn() override { return Ask("SignIn"); }
     void SignOut() override { Do("SignOut"); }
-    std::string userId() const override { return "desktop"; }
+    std::string userId() const override { return user; }
+
+    std::string user;  // who is logged in on this computer
 };
 
 class DesktopNotifications : public INotifications, public DesktopService {
 public:
     DesktopNotifications() : DesktopService("Notifications") {}
     Velmora::Async<bool> AskPermission() override { return Ask("AskPermission"); }
+    void SetChannel(const Channel& channel) override { Do("SetChannel " + std::string(channel.id)); }
     void Schedule(int id, std::string title, std::string text, int seconds) override;
     void Cancel(int id) override { Do("Cancel " + std::to_string(id)); }
     void ClearAll() override { Do("ClearAll"); }
@@ -98,12 +103,41 @@ public:
     std::string text;
 };
 
+class DesktopCrashReporter : public ICrashReporter, public DesktopService {
+public:
+    DesktopCrashReporter() : DesktopService("CrashReporter") {}
+    void SetUserMetadata(std::string key, std::string value) override { Do("SetUserMetadata " + key + "=" + value); }
+};
+
 class DesktopDevice : public IDevice, public DesktopService {
 public:
     DesktopDevice() : DesktopService("Device") {}
+    int memoryMb() const override { return memory; }
     std::string language() const override;
     void OpenPage(std::string address) override;
     void Minimize() override { Do("Minimize"); }
+
+    int memory = 8192;
+};
+
+struct DesktopPhone {
+    DesktopSignIn signIn;
+    DesktopNotifications notifications;
+    DesktopReview review;
+    DesktopVibration vibration;
+    DesktopClipboard clipboard;
+    DesktopDevice device;
+
+    operator Phone() { return {signIn, notifications, review, vibration, clipboard, device}; }
+};
+
+/// Answers with what it has for a method, or else with yes.
+class DesktopAndroidPlugin : public IAndroidPlugin, public DesktopService {
+public:
+    DesktopAndroidPlugin() : DesktopService("AndroidPlugin") {}
+    Result Call(On target, std::string_view method, std::vector<Argument> arguments) override;
+
+    std::map<std::string, Result, std::less<>> results{{"getSDKInt", int32_t{34}}, {"GetVersionCode", int32_t{200100864}}};
 };
 
 }  // namespace Platform

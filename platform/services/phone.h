@@ -4,8 +4,9 @@
 #include <string>
 #include <string_view>
 #include <variant>
+#include <vector>
 
-#include "velmora/tasks/async.h"
+#include "velmora/tasks/async_source.h"
 
 /// What a phone offers besides its screen, a port for each service. A service may fail with an error, answer late or never: whoever asks
 /// goes on without it.
@@ -24,7 +25,11 @@ public:
 class INotifications {
 public:
     virtual ~INotifications() = default;
+    struct Channel {  // under which the player finds them in the phone's settings
+        std::string_view id, name, description, icon;
+    };
     virtual Velmora::Async<bool> AskPermission() = 0;
+    virtual void SetChannel(const Channel& channel) = 0;
     virtual void Schedule(int id, std::string title, std::string text, int seconds) = 0;
     virtual void Cancel(int id) = 0;
     virtual void ClearAll() = 0;
@@ -85,14 +90,45 @@ struct Insets {
     int left = 0, top = 0, right = 0, bottom = 0;
 };
 
+/// Takes down crashes, and what is to be known about them.
+class ICrashReporter {
+public:
+    virtual ~ICrashReporter() = default;
+    virtual void SetUserMetadata(std::string key, std::string value) = 0;
+};
+
 /// The phone itself.
 class IDevice {
 public:
     virtual ~IDevice() = default;
+    virtual int memoryMb() const { return 8192; }
+    virtual bool hasInstancing() const { return true; }  // of the graphics card
     virtual Insets insets() const { return {}; }
     virtual std::string language() const = 0;  // two letters
     virtual void OpenPage(std::string address) = 0;
     virtual void Minimize() = 0;
+};
+
+/// What a phone has.
+struct Phone {
+    ISignIn& signIn;
+    INotifications& notifications;
+    IReview& review;
+    IVibration& vibration;
+    IClipboard& clipboard;
+    IDevice& device;
+};
+
+/// The app's own plug-in on Android: methods of its bridge or of the app's activity, which are called by name.
+class IAndroidPlugin {
+public:
+    enum class On : uint8_t { Bridge, Activity, SystemVersion };
+    struct Activity {};  // the app's, as an argument
+    using Argument = std::variant<Activity, bool, int32_t, int64_t, std::string, std::vector<int64_t>, Velmora::AsyncSource<bool>>;
+    using Result = std::variant<std::monostate, bool, int32_t, int64_t, double>;
+
+    virtual ~IAndroidPlugin() = default;
+    virtual Result Call(On target, std::string_view method, std::vector<Argument> arguments) = 0;
 };
 
 }  // namespace Platform

@@ -27,8 +27,8 @@ public:
     void Update();
     void Stop();
 
-    void LoadRefs(SkarnSpan data) { _refs.Load(data); }
-    void LoadScripts(SkarnSpan data) { _refs.scripts.Load(data); }
+    /// The design data and its scripts.
+    void LoadRefs(const std::filesystem::path& folder) { _refs.LoadFrom(folder); }
 
     /// Where the app puts its own systems: around the rules of every tick, behind news of other players, and in every frame.
     ProxySystem& beforeSystemContainer() { return _clientTick.before; }

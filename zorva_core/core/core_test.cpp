@@ -160,7 +160,7 @@ struct DeadNet : ISkarnNetClient {
 TEST_F(CoreTest, ThreeFailuresInARowEndTheSession) {
     DeadNet dead;
     ZorvaCore core(clock, log, dead, storage, tracker, ZorvaEnviroment::Production);
-    LoadDesignData(core);
+    core.LoadRefs(DATA_FOLDER);
     for (const bool isClosed : {true, false})
         for (const bool isTcpAllowed : {true, false}) {
             dead.channel.isClosed = isClosed;
@@ -183,7 +183,7 @@ struct OnlineCoreTest : CoreTest {
     ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Production};
 
     void SetUp() override {
-        LoadDesignData(core);
+        core.LoadRefs(DATA_FOLDER);
         AddGameNodes(refs);
         refs.LoadFrom(DATA_FOLDER);
         server.emplace(clock, log, sockets, refs, secret);

@@ -1,6 +1,5 @@
 #pragma once
 #include <gtest/gtest.h>
-#include <fstream>
 #include "velmora/files.h"
 #include "velmora/test_ports.h"
 #include "velmora/text.h"
@@ -37,12 +36,6 @@ struct Probe : ISystem {
     void Cleanup() override { cleanup(); }
 };
 
-inline void LoadDesignData(ZorvaCore& core) {
-    std::ifstream list(DATA_FOLDER "/refs.txt");
-    for (std::string name; std::getline(list, name);) core.LoadRefs(Files::Read(std::string(DATA_FOLDER "/") + name).value());
-    core.LoadScripts(Files::Read(DATA_FOLDER "/scripts.bin").value());
-}
-
 struct CoreTest : testing::Test {
     TestLog log;
     TestClock clock;
@@ -56,7 +49,7 @@ struct CoreTest : testing::Test {
 struct LocalCoreTest : CoreTest {
     ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
 
-    LocalCoreTest() { LoadDesignData(core); }
+    LocalCoreTest() { core.LoadRefs(DATA_FOLDER); }
     /// Whatever a test plays, all money that came or went must have been reported.
     void TearDown() override {
         for (const std::string& error : log.errors) EXPECT_EQ(error.find("log mismatch"), std::string::npos) << error;

@@ -1,5 +1,4 @@
 #include "zorva_core/save/zorva_storage.h"
-#include <ctime>
 #include "velmora/errors.h"
 #include "velmora/files.h"
 #include "velmora/logs.h"
@@ -46,12 +45,7 @@ void ZorvaStorage::Save(SkarnSpan data) {
 
 /// The old save stays where it is until the new one takes its place, so that a start at any moment finds one of them.
 bool ZorvaStorage::TryKeep() {
-    const std::time_t now = _timer.realtimeMs() / 1000;
-    std::tm date{};
-    char name[64];
-    std::strftime(name, sizeof name, "zorva.%Y-%m-%d.%H-%M-%S.json", gmtime_r(&now, &date));
-    const auto kept = _path.parent_path() / name;
-
+    const auto kept = Files::NameToKeep(_path, _timer.realtimeMs());
     std::error_code ignored;
     if (std::filesystem::exists(kept, ignored)) return false;  // the next second has another name
     if (std::filesystem::status(_path, ignored).type() != std::filesystem::file_type::not_found) {

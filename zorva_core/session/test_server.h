@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <functional>
 #include <string>
 #include "velmora/wire/transport/server.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
@@ -21,9 +22,11 @@ public:
     using Bytes = std::vector<uint8_t>;
 
     TestServer(const ITimer& timer, IQXLogger& logger, ISkarnNetSocketFactory& sockets, ZorvaRefsWorld& refs, Bytes auth)
-        : world(refs, logger),
-          transport(
-              timer, logger, sockets, [auth = std::move(auth)](const Guid&) { return auth; }, true) {
+        : TestServer(timer, logger, sockets, refs, [auth = std::move(auth)](const Guid&) { return auth; }) {}
+    /// With a secret for each account.
+    TestServer(const ITimer& timer, IQXLogger& logger, ISkarnNetSocketFactory& sockets, ZorvaRefsWorld& refs,
+               std::function<Bytes(const Guid&)> authOf)
+        : world(refs, logger), transport(timer, logger, sockets, std::move(authOf), true) {
         world.currentTick = TimeExtensions::TimeMsToTick(timer.realtimeMs());
         ZorvaWorldExtensions::Create(world, {}, {timer.realtimeMs()});
     }

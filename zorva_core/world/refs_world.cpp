@@ -15,7 +15,7 @@ constexpr uint32_t fist = 1000, playerMob = 1, homeField = 1, lastZone = 9;
 
 std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
     auto bytes = Files::Read(path);
-    if (!bytes) throw InvalidOperationError("Cannot read " + path.string());
+    if (!bytes || bytes->empty()) throw InvalidOperationError("Cannot read " + path.string());
     return std::move(*bytes);
 }
 

@@ -24,7 +24,7 @@ struct RefusedCommandsTest : LocalCoreTest {
     uint32_t locked, far, recycler, unknownGift, gun;
 
     RefusedCommandsTest() {
-        LoadDesignData(twin);
+        twin.LoadRefs(DATA_FOLDER);
         core.Run({}, false);
         core.Stop();
         core.Update();

@@ -1,0 +1,16 @@
+#pragma once
+#include "zorva_core/spaces/bank.h"
+#include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/world/refs_world.h"
+#include "zorva_core/world/world.h"
+
+namespace Zorva::BankExtensions {
+
+/// Ticks until another video may be watched for this position: 0 while some are left, below 0 when the time has passed.
+inline int64_t TimeLeftForNextAd(const Entity<Bank>& position, const ZorvaWorld& world) {
+    const auto* ads = position.Get(Bank::advertisment);
+    if (!ads || ads->count) return 0;
+    return ads->since - world.currentTick + int64_t{4} * world.refs.glob[GlobInfo::timeUnits].hour;
+}
+
+}  // namespace Zorva::BankExtensions
