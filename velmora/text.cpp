@@ -55,6 +55,12 @@ bool IsAscii(std::string_view bytes) {
 
 bool IsValidUtf8(std::string_view bytes) { return IsAscii(bytes) || ValidPrefix(bytes) == bytes.size(); }
 
+size_t Utf16Length(std::string_view text) {
+    size_t units = 0;
+    for (const char c : text) units += ((uint8_t(c) & 0xC0) != 0x80) + (uint8_t(c) >= 0xF0);
+    return units;
+}
+
 std::string ToValidUtf8(std::string_view bytes) {
     if (IsAscii(bytes)) return std::string(bytes);
     std::string text;

@@ -7,6 +7,8 @@ namespace Velmora {
 /// Text inside the system is valid UTF-8. Bytes from outside become so here, once: what is malformed turns into U+FFFD.
 std::string ToValidUtf8(std::string_view bytes);
 bool IsValidUtf8(std::string_view bytes);
+/// How many units of two bytes the valid text would take.
+size_t Utf16Length(std::string_view text);
 
 /// Puts arguments into a message at {0}, {1} and so on.
 template <class... Args>

@@ -7,6 +7,7 @@
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/world_visitors.h"
 
 namespace Zorva {
 
@@ -60,6 +61,36 @@ struct LocalCoreTest : CoreTest {
     /// Until the rules have carried out what the player just did, and so many ticks more.
     void Ticks(int count = 1) {
         for (const auto end = core.world().currentTick + uint32_t(count); core.world().currentTick < end; clock.ms += 20) core.Update();
+    }
+};
+
+/// Two players go on from the same save. What one of them alone does in vain must leave no trace in his world.
+struct TwinCoreTest : LocalCoreTest {
+    MemoryStorage twinStorage;
+    ZorvaCore twin{clock, log, net, twinStorage, tracker, ZorvaEnviroment::Local};
+
+    TwinCoreTest() {
+        twin.LoadRefs(DATA_FOLDER);
+        core.Run({}, false);
+        core.Stop();
+        core.Update();
+        twinStorage.save = storage.save;
+        for (ZorvaCore* each : {&core, &twin}) each->Run({}, false);
+        BothTick();
+    }
+    static ZorvaWorld& WorldOf(ZorvaCore& of) { return const_cast<ZorvaWorld&>(of.world()); }
+    void BothTick() {
+        for (const Tick before = core.world().currentTick; core.world().currentTick == before; clock.ms += 20) {
+            core.Update();
+            twin.Update();
+        }
+    }
+    /// As it would be saved.
+    static std::string TextOf(const ZorvaCore& of) {
+        SkarnJsonWriteStream out;
+        ZorvaWorldVisitors::WriteTo(of.world(), out);
+        const SkarnSpan text = out.ToSpan();
+        return {text.begin(), text.end()};
     }
 };
 

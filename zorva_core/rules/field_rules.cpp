@@ -15,6 +15,7 @@
 #include "zorva_core/rules/field_rule.h"
 #include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/player/consume_rules.h"
+#include "zorva_core/rules/player/implant_rules.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/pin.h"
 
@@ -69,6 +70,10 @@ constexpr Rule<Arena> rules[] = {
     {"ImplantCommandSystem"},
     {"DisplantCommandSystem"},
     {"FinishOffCommandSystem", OnFieldCommand<Input::finishOff, DeathRules::FinishOff>},
+    {"LearnCommandSystem", OnFieldCommand<Input::learn, PerkExtensions::Learn>},
+    {"ImplantCommandSystem", OnFieldCommand<Input::implant, PerkExtensions::Implant>},
+    {"DisplantCommandSystem", OnFieldCommand<Input::displant, PerkExtensions::Displant>},
+    {"FinishOffCommandSystem"},
     {"ChargeCommandSystem"},
     {"ChargerBenchSystem"},
     {"DepositCommandSystem"},

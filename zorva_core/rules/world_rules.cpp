@@ -6,8 +6,12 @@
 #include "zorva_core/rules/field/weapon_exchange.h"
 #include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/map/enter_rules.h"
+#include "zorva_core/rules/player/appearance_rules.h"
 #include "zorva_core/rules/player/growth_rules.h"
+#include "zorva_core/rules/player/implant_rules.h"
+#include "zorva_core/rules/player/player_creation.h"
 #include "zorva_core/rules/player/popup_rules.h"
+#include "zorva_core/rules/player/rebirth_rules.h"
 #include "zorva_core/rules/upkeep/money_audit.h"
 #include "zorva_core/rules/upkeep/player_upkeep.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
@@ -35,17 +39,17 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"DecreaseTensionSystem", EachTick<DecreaseTension>},
     {"TimelineCommandSystem"},
     {"EnterCommandSystem", OnCommand<Input::enter, MapExtensions::Enter>},
-    {"ReadyCommandSystem"},
+    {"ReadyCommandSystem", OnCommand<Input::ready, UserExtensions::GetReady>},
     {"LeaveCommandSystem"},
     {"ParticipateCommandSystem"},
     {"TakeDay5RewardCommandSystem"},
     {"TakeLBRewardCommandSystem"},
     {"LBAwaitRewardPopupShowedCommandSystem"},
     {"InjectorOfferShowedCommandSystem"},
-    {"CreatePlayerCommandSystem"},
-    {"LookCommandSystem"},
-    {"RenameCommandSystem"},
-    {"RebornCommandSystem"},
+    {"CreatePlayerCommandSystem", OnCommand<Input::createPlayer, UserExtensions::CreatePlayer>},
+    {"LookCommandSystem", OnCommand<Input::look, UserExtensions::ChangeLook>},
+    {"RenameCommandSystem", OnCommand<Input::rename, UserExtensions::Rename>},
+    {"RebornCommandSystem", OnCommand<Input::reborn, UserExtensions::Reborn>},
     {"RideCommandSystem"},
     {"ArriveCommandSystem"},
     {"BuyCommandSystem"},
@@ -97,8 +101,8 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"DecreaseStatsSystem", Make<DecreaseStatsSystem>},
     {"InventorySizeSystem", EachTick<PlayerUpkeep::SetInventorySize>},
     {"ExpireBonusSystem", EachTick<PlayerUpkeep::ExpireBonuses>},
-    {"PlugCommandSystem"},
-    {"UnplugCommandSystem"},
+    {"PlugCommandSystem", OnCommand<Input::plug, PerkExtensions::Plug>},
+    {"UnplugCommandSystem", OnCommand<Input::unplug, PerkExtensions::Unplug>},
     {"GiftReceiveCommandSystem"},
     {"DialogEndCommandSystem"},
     {"InboxConsumeInjectorCommandSystem", OnCommand<Input::inboxConsumeInjector, InboxExtensions::ConsumeInjector>},

@@ -8,7 +8,6 @@
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/world/arena.h"
 #include "zorva_core/world/refs_world.h"
-#include "zorva_core/world/world_visitors.h"
 
 namespace Zorva {
 namespace {
@@ -17,36 +16,14 @@ using enum InventoryCode;
 
 constexpr uint8_t Mode(InventoryCode from, InventoryCode to) { return uint8_t(int(to) << 3 | int(from)); }
 
-/// Two players go on from the same save. One of them gives commands that make no sense.
-struct RefusedCommandsTest : LocalCoreTest {
-    MemoryStorage twinStorage;
-    ZorvaCore twin{clock, log, net, twinStorage, tracker, ZorvaEnviroment::Local};
+/// Both players have things, and stand among others.
+struct RefusedCommandsTest : TwinCoreTest {
     uint32_t locked, far, recycler, unknownGift, gun;
 
     RefusedCommandsTest() {
-        twin.LoadRefs(DATA_FOLDER);
-        core.Run({}, false);
-        core.Stop();
-        core.Update();
-        twinStorage.save = storage.save;
-        for (ZorvaCore* each : {&core, &twin}) each->Run({}, false);
-        BothTick();
         for (ZorvaCore* each : {&core, &twin}) Furnish(WorldOf(*each));
         BothTick();
         EXPECT_TRUE(AgentExtensions::IsPlayerActive(core.world().MyAgent()));
-    }
-    static ZorvaWorld& WorldOf(ZorvaCore& of) { return const_cast<ZorvaWorld&>(of.world()); }
-    void BothTick() {
-        for (const Tick before = core.world().currentTick; core.world().currentTick == before; clock.ms += 20) {
-            core.Update();
-            twin.Update();
-        }
-    }
-    static std::string TextOf(const ZorvaCore& of) {
-        SkarnJsonWriteStream out;
-        ZorvaWorldVisitors::WriteTo(of.world(), out);
-        const auto text = out.ToSpan();
-        return {reinterpret_cast<const char*>(text.data()), text.size()};
     }
 
     /// The bag holds cola, spare parts and a gun, and one part where it fills no more. Around the player stand things that he cannot use.

@@ -38,7 +38,7 @@ void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& lo
     auto& me = world.me;
     auto& field = Arena::Of(location);
     auto& agent = field.Create().Set(Field::agent, {playerMob}).Set(Field::player, {me.Id()}).Set(Field::enemy, {Team::Player});
-    agent.Set(Field::prefab, {me[User::look].gender == 0 ? manPrefab : womanPrefab}).Set(Field::thickness, {0.2});
+    agent.Set(Field::prefab, {GetAgentPrefab(me[User::look])}).Set(Field::thickness, {0.2});
     agent.Set(Field::augmented, UserExtensions::IsAugmented(world));
     AgentExtensions::SetActivity(agent, ActivityType::Move);
 
@@ -49,6 +49,8 @@ void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& lo
     me.Set(User::location, {pin.Id(), stage, location.Id(), agent.Id(), car.Id()});
     LinkMyAgent(world);
 }
+
+uint32_t GetAgentPrefab(const Look& look) { return look.gender == 0 ? manPrefab : womanPrefab; }
 
 void SwitchLocationHome(ZorvaWorld& world) {
     PinExtensions::RemoveAllTension(world.MyPin());

@@ -10,6 +10,8 @@ Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const 
 /// Makes the player's agent and car there. The old ones are the caller's to destroy.
 void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& location, uint32_t stage);
 void SwitchLocationHome(ZorvaWorld& world);
+/// The character model of a player who looks like this.
+uint32_t GetAgentPrefab(const Look& look);
 
 /// Gives agent and cars the user's data, as after a load: a change on either side is one change of both.
 void LinkMyAgent(ZorvaWorld& world);

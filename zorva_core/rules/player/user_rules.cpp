@@ -1,6 +1,5 @@
 #include "zorva_core/rules/player/user_rules.h"
 #include <algorithm>
-#include <span>
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
@@ -10,19 +9,6 @@ namespace Zorva::UserExtensions {
 namespace {
 
 constexpr uint32_t augmentationTask = 10;
-
-/// The levels at which the slots of a part open.
-std::span<const uint32_t> PerkLevels(PerkBodyPart part) {
-    static constexpr uint32_t active[] = {1, 22, 45, 98};
-    static constexpr uint32_t arm[] = {1, 18, 42, 92, 137}, body[] = {1, 12, 33, 65, 115}, head[] = {1, 15, 37, 78, 122};
-    switch (part) {
-        case PerkBodyPart::Active: return active;
-        case PerkBodyPart::Arm: return arm;
-        case PerkBodyPart::Body: return body;
-        case PerkBodyPart::Head: return head;
-    }
-    return {};
-}
 
 }  // namespace
 
@@ -39,7 +25,7 @@ bool IsAugmented(const ZorvaWorld& world) { return world.tasks[augmentationTask]
 
 uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world) {
     const int64_t slots =
-        int64_t{10} + PerkExtensions::GetPassiveBonus(world, PerkBonusType::Lift) + PerkExtensions::GetLiftBonus(world.me);
+        int64_t{baseInventorySlots} + PerkExtensions::GetPassiveBonus(world, PerkBonusType::Lift) + PerkExtensions::GetLiftBonus(world.me);
     return uint32_t(std::clamp<int64_t>(slots, 0, Inventory::mostSlots));  // a save with a larger bag could not be loaded
 }
 
@@ -57,6 +43,18 @@ bool CanHackCar(const Entity<User>& me) { return me[User::hackCarAttempts].count
 
 bool CanCypher(const ZorvaWorld& world, uint32_t cypherLevel) {
     return int64_t{cypherLevel} <= std::max(1, PerkExtensions::GetPassiveBonus(world, PerkBonusType::CypherLevel));
+}
+
+std::span<const uint32_t> PerkLevels(PerkBodyPart part) {
+    static constexpr uint32_t active[] = {1, 22, 45, 98};
+    static constexpr uint32_t arm[] = {1, 18, 42, 92, 137}, body[] = {1, 12, 33, 65, 115}, head[] = {1, 15, 37, 78, 122};
+    switch (part) {
+        case PerkBodyPart::Active: return active;
+        case PerkBodyPart::Arm: return arm;
+        case PerkBodyPart::Body: return body;
+        case PerkBodyPart::Head: return head;
+    }
+    return {};
 }
 
 uint32_t GetPerksCountFor(const ZorvaWorld& world, PerkBodyPart part) {

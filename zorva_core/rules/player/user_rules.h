@@ -1,4 +1,5 @@
 #pragma once
+#include <span>
 #include "zorva_core/items/inventory.h"
 #include "zorva_core/rules/economy/prices.h"
 #include "zorva_core/spaces/enums.h"
@@ -10,6 +11,8 @@ namespace Zorva::UserExtensions {
 uint32_t CalculateMaxHp(const ZorvaWorld& world);
 /// Story task 10 gives the player an augmented body.
 bool IsAugmented(const ZorvaWorld& world);
+/// Slots of the inventory that nothing takes away.
+inline constexpr uint32_t baseInventorySlots = 10;
 /// How many slots of the player's inventory can be filled.
 uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world);
 bool IsQuickSlot2Available(const Entity<User>& me);
@@ -22,6 +25,8 @@ bool IsHackCarSystemAvailable(const Entity<User>& me);
 bool CanHackCar(const Entity<User>& me);
 bool CanCypher(const ZorvaWorld& world, uint32_t cypherLevel);
 
+/// The levels at which the slots of a part open, one after the other.
+std::span<const uint32_t> PerkLevels(PerkBodyPart part);
 /// How many perks of a part the player can carry at this level.
 uint32_t GetPerksCountFor(const ZorvaWorld& world, PerkBodyPart part);
 /// Gives every part the slots of the player's level.
