@@ -38,12 +38,12 @@ TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
     core.Update();
     EXPECT_EQ(storage.saves, 6);
     const Tick saved = core.world().currentTick;
-    const std::string nick = core.world().me[User::name].nick;
+    EXPECT_NE(core.world().me[User::name].nick, "Neo") << "the command is saved, and still to be carried out";
 
     clock.ms -= 3600'000;  // the player sets the clock back
     core.Run({}, false);
     Play(1000);
-    EXPECT_EQ(core.world().me[User::name].nick, nick);
+    EXPECT_EQ(core.world().me[User::name].nick, "Neo");
     EXPECT_GT(core.world().currentTick, saved);
     EXPECT_LT(core.world().currentTick, saved + 20);
     EXPECT_THAT(log.errors, IsEmpty());

@@ -6,15 +6,14 @@ namespace Zorva {
 namespace {
 
 TEST_F(TwinCoreTest, WrongCommandsAboutOneselfChangeNothing) {
-    for (const std::function<void(ZorvaOps&)>& begin : {
-             +[](ZorvaOps& ops) { ops.CreatePlayer({.perkId = 12}); },
-             +[](ZorvaOps& ops) { ops.Enter(ZorvaWorld::homeFieldId); },
-             +[](ZorvaOps& ops) { ops.Ready(ZorvaWorld::homeFieldId); },
-         }) {
-        begin(core.ops());
-        begin(twin.ops());
+    const auto both = [&](auto act) {
+        act(core.ops());
+        act(twin.ops());
         BothTick();
-    }
+    };
+    both([](ZorvaOps& ops) { ops.CreatePlayer({.perkId = 12}); });
+    both([](ZorvaOps& ops) { ops.Enter(ZorvaWorld::homeFieldId); });
+    both([](ZorvaOps& ops) { ops.Ready(ZorvaWorld::homeFieldId); });
     const ZorvaWorld& world = core.world();
     const auto& bed = world.MyField()->FindByName("bed");
     const auto& agent = world.MyAgent();
