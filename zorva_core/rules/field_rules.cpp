@@ -31,6 +31,12 @@ bool Behaves(Arena& field) {
 }
 bool IsTense(Arena& field) { return field.world.MyPin()[Pin::tension].value != 0; }
 
+/// Whoever was revived is protected for a while.
+template <class Protection>
+EntityAction EndProtection(Arena& field, Entity<Field>&, const Protection& protection) {
+    return protection.removeTick < field.Now() ? EntityAction::DropComponents : EntityAction::Keep;
+}
+
 /// Rules run from top to bottom. What lived for one tick goes first; commands come before what they set in motion; a blow is dealt
 /// before it is counted, and whoever it kills dies at the end.
 constexpr Rule<Arena> rules[] = {
@@ -128,8 +134,8 @@ constexpr Rule<Arena> rules[] = {
     {"Task16ZoneDamageSystem", nullptr, IsPoisoned},
     {"DamageSystem", OnEach<DamageRules::Apply, Field::damage, Field::reference>},
     {"RemoveShieldSystem"},
-    {"RemoveInvincibleSystem"},
-    {"RemoveInvisibleSystem"},
+    {"RemoveInvincibleSystem", OnEach<EndProtection<Field::Invincible>, Field::invincible>},
+    {"RemoveInvisibleSystem", OnEach<EndProtection<Field::Invisible>, Field::invisible>},
     {"TreatmentSystem", OnEach<FieldExtensions::Treat, Field::treatment, Field::reference>},
     {"DefibSystem", EachTick<DeathRules::Defibrillate>},
     {"FatalitySystem", OnEach<DeathRules::BeginFatality, Field::health>},

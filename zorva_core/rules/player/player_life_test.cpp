@@ -7,7 +7,9 @@
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/perk.h"
 #include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/task.h"
 #include "zorva_core/world/arena.h"
+#include "zorva_core/world/pools.h"
 
 namespace Zorva {
 namespace {
@@ -30,6 +32,13 @@ struct PlayerLifeTest : LocalCoreTest {
         ops.Ready(world.MyLocation().Id());
         Ticks();
         EXPECT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active);
+    }
+    void Die() {
+        for (int blow = 0; blow < 12 && !world.MyAgent().Has(Field::corpse); ++blow) {
+            ops.admin.DecreaseHealth();
+            Ticks();
+        }
+        EXPECT_TRUE(world.MyAgent().Has(Field::corpse));
     }
 };
 
@@ -128,21 +137,18 @@ TEST_F(PlayerLifeTest, PerksAreLearnedImplantedAndTakenOut) {
     EXPECT_EQ(me[User::toxicity].val, 15);
     ops.Displant(PerkBodyPart::Body, 0, capsule);
     Ticks(2);
-    EXPECT_EQ(me[User::health].max, 100u);
+    EXPECT_EQ(me[User::health], (Limited{90, 100}));
     for (const char* action : {"learn", "implant", "displant"})
         EXPECT_THAT(tracker.tracks, Contains(Format("bench {0} at home, level 1", action)));
 }
 
 TEST_F(PlayerLifeTest, TheDeadAreRevivedOrReborn) {
-    const auto die = [&] {
-        world.me.Set(User::health, {0, 100}).Set(User::toxicity, {40, 100});
-        world.MyAgent().Ensure(Field::corpse).Set(Field::activity, {ActivityType::Death, world.currentTick});
-    };
     ComeIn();
     auto& agent = world.MyAgent();
     const int32_t coins = me[User::money].coins;
     const auto revive = [&] {
-        die();
+        Die();
+        world.me.Set(User::toxicity, {40, 100});
         ops.Reborn(true);
         Ticks();
         return !agent.Has(Field::corpse);
@@ -152,6 +158,8 @@ TEST_F(PlayerLifeTest, TheDeadAreRevivedOrReborn) {
     EXPECT_EQ(me[User::toxicity], (Limited{0, 100}));
     EXPECT_EQ(agent[Field::activity].type, ActivityType::Move);
     EXPECT_TRUE(agent.Has(Field::invincible, Field::invisible));
+    Ticks(51);
+    EXPECT_FALSE(agent.Has(Field::invincible) || agent.Has(Field::invisible));
     EXPECT_EQ(me[User::money].coins, coins);
 
     EXPECT_FALSE(revive()) << "home has no price";
@@ -173,6 +181,25 @@ TEST_F(PlayerLifeTest, TheDeadAreRevivedOrReborn) {
     ComeIn();
     EXPECT_EQ(world.MyAgent()[Field::activity].type, ActivityType::Wakeup);
     EXPECT_FALSE(me.Has(User::death));
+}
+
+TEST_F(PlayerLifeTest, TheRebornFindOneVoucherForEachRangeOfTasks) {
+    world.refs.items.Ensure(900).Set(ItemInfo::voucher, {.duration = 20});
+    world.refs.scripts.AddFunc("bank_task_11_15_voucher", [](const Script::Context& context) {
+        context.owner.As<StackPool>()->items.push_back({.itemId = 900, .count = 1});
+        return Script::Default;
+    });
+    world.tasks.Ensure(12).Ensure(Task::active);
+    ComeIn();
+    for (const uint32_t voucher : {900u, 0u}) {
+        EXPECT_FALSE(me.Has(User::voucher));
+        Die();
+        ops.Reborn(false);
+        Ticks();
+        ComeIn();
+        EXPECT_EQ(me[User::voucher].itemId, voucher);
+        Ticks(30);
+    }
 }
 
 }  // namespace
