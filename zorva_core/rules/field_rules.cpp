@@ -14,6 +14,9 @@
 #include "zorva_core/rules/field/weapon_exchange.h"
 #include "zorva_core/rules/field_rule.h"
 #include "zorva_core/rules/inventory/item_moves.h"
+#include "zorva_core/rules/map/cypher_rules.h"
+#include "zorva_core/rules/map/enter_rules.h"
+#include "zorva_core/rules/map/interact_rules.h"
 #include "zorva_core/rules/player/consume_rules.h"
 #include "zorva_core/rules/player/implant_rules.h"
 #include "zorva_core/spaces/field_info.h"
@@ -52,8 +55,8 @@ constexpr Rule<Arena> rules[] = {
     {"ShopRollSystem"},
     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, Activities::LastFor<24>>},
     {"ShowerActivitySystem", OnActivity<ActivityType::Shower, Activities::TakeShower>},
-    {"PassCypherCommandSystem"},
-    {"CypherCommandSystem"},
+    {"PassCypherCommandSystem", OnFieldCommand<Input::passCypher, CypherRules::Pass>},
+    {"CypherCommandSystem", OnFieldCommand<Input::cypher, CypherRules::Try>},
     {"ConsumeItemCommandSystem", OnFieldCommand<Input::consumeItem, UserExtensions::Consume, CommandPolicy::DontCheckAgent>},
     {"CollectCommandSystem"},
     {"UpgradeCommandSystem"},
@@ -125,7 +128,7 @@ constexpr Rule<Arena> rules[] = {
     {"InterruptActivityByDamageSystem", OnEach<DamageRules::Interrupt, Field::damage, Field::reference>},
     {"BackupRequestSystem"},
     {"PveSystem"},
-    {"InteractCommandSystem"},
+    {"InteractCommandSystem", OnFieldCommand<Input::interact, FieldExtensions::Interact>},
     {"LootActivitySystem", OnEach<Activities::OpenLock, Field::progress, Field::reference>},
     {"ChargeEndActivitySystem", OnActivity<ActivityType::ChargeEnd, Activities::TakeCharge>},
     {"RecycleCommandSystem"},
@@ -152,7 +155,7 @@ constexpr Rule<Arena> rules[] = {
     {"TenseSystem"},
     {"TensionSpawnSystem", nullptr, IsTense},
     {"RemoveTaskTargetsSystem"},
-    {"ChangeStageCommandSystem"},
+    {"ChangeStageCommandSystem", OnFieldCommand<Input::changeStage, MapExtensions::ChangeStage>},
     {"StealthInteruptSystem"},
 };
 static_assert(std::size(rules) == 114);

@@ -6,12 +6,16 @@
 #include "zorva_core/rules/field/weapon_exchange.h"
 #include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/map/enter_rules.h"
+#include "zorva_core/rules/map/pin_rules.h"
+#include "zorva_core/rules/map/ride_rules.h"
+#include "zorva_core/rules/map/tension_rules.h"
 #include "zorva_core/rules/player/appearance_rules.h"
 #include "zorva_core/rules/player/growth_rules.h"
 #include "zorva_core/rules/player/implant_rules.h"
 #include "zorva_core/rules/player/player_creation.h"
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/player/rebirth_rules.h"
+#include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/rules/upkeep/money_audit.h"
 #include "zorva_core/rules/upkeep/player_upkeep.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
@@ -40,8 +44,8 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"TimelineCommandSystem"},
     {"EnterCommandSystem", OnCommand<Input::enter, MapExtensions::Enter>},
     {"ReadyCommandSystem", OnCommand<Input::ready, UserExtensions::GetReady>},
-    {"LeaveCommandSystem"},
-    {"ParticipateCommandSystem"},
+    {"LeaveCommandSystem", OnCommand<Input::leave, MapExtensions::Leave>},
+    {"ParticipateCommandSystem", OnCommand<Input::participate, LeaderboardExtensions::Participate>},
     {"TakeDay5RewardCommandSystem"},
     {"TakeLBRewardCommandSystem"},
     {"LBAwaitRewardPopupShowedCommandSystem"},
@@ -50,8 +54,8 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"LookCommandSystem", OnCommand<Input::look, UserExtensions::ChangeLook>},
     {"RenameCommandSystem", OnCommand<Input::rename, UserExtensions::Rename>},
     {"RebornCommandSystem", OnCommand<Input::reborn, UserExtensions::Reborn>},
-    {"RideCommandSystem"},
-    {"ArriveCommandSystem"},
+    {"RideCommandSystem", OnCommand<Input::ride, MapExtensions::Ride>},
+    {"ArriveCommandSystem", OnCommand<Input::arrive, MapExtensions::Arrive>},
     {"BuyCommandSystem"},
     {"ReceiveFennicRewardCommandSystem"},
     {"GetQuestRewardCommandSystem"},
@@ -82,7 +86,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AdminLeaderboardIncCommandSystem", TestsOnly},
     {"AdminAddRewardsCompToLBComandSystem", TestsOnly},
     {"AdminSetFennicCommandSystem", TestsOnly},
-    {"BribeCommandSystem"},
+    {"BribeCommandSystem", OnCommand<Input::bribe, PinExtensions::Bribe>},
     {"InteruptReloadSystem", OnCommand<Input::dragItem, WeaponExchange::InterruptReload>},
     {"DragItemCommandSystem", OnCommand<Input::dragItem, ItemMoves::Drag>},
     {"MoveItemCommandSystem", OnCommand<Input::moveItem, ItemMoves::Move>},
@@ -110,7 +114,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"InboxAckCommandSystem", OnCommand<Input::inboxAck, InboxExtensions::Acknowledge>},
     {"TaskAckCommandSystem"},
     {"AckFennicPopupCommandSystem"},
-    {"PinFocusedCommandSystem"},
+    {"PinFocusedCommandSystem", OnCommand<Input::pinFocused, PinExtensions::Focus>},
     {"CarTakeAllCommandSystem", OnCommand<Input::carTakeAll, ItemMoves::TakeAllFromCar>},
     {"TryTrackTaskCommandSystem"},
     {"MissionTimeoutSystem"},
@@ -133,7 +137,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"DailyGiftRollSystem"},
     {"DisposeExpiredLocationSystem", EachTick<DisposeExpiredLocations>},
     {"HackAttemptsIncreaseSystem"},
-    {"HackCarCommandSystem"},
+    {"HackCarCommandSystem", OnCommand<Input::hackCar, MapExtensions::HackCar>},
     {"AdWatchCommandSystem"},
     {"RateCommandSystem", OnCommand<Input::rate, UserExtensions::Rate>},
     {"CheckTrackedMoneySystem", Make<MoneyAudit>},

@@ -13,4 +13,9 @@ inline int64_t TimeLeftForNextAd(const Entity<Bank>& position, const ZorvaWorld&
     return ads->since - world.currentTick + int64_t{4} * world.refs.glob[GlobInfo::timeUnits].hour;
 }
 
+/// Whether one is left of the videos with which things can be paid for.
+bool CanWatchAds(const ZorvaWorld& world);
+/// Uses one of them up; false when none is left.
+bool TryWatchAd(ZorvaWorld& world);
+
 }  // namespace Zorva::BankExtensions

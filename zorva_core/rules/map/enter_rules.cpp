@@ -3,13 +3,18 @@
 #include <optional>
 #include <vector>
 #include "velmora/random/random_extensions.h"
+#include "zorva_core/rules/field/area_system.h"
 #include "zorva_core/rules/field/obstacle_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/pin.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/spawn_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
+#include "zorva_core/world/refs_world.h"
 
 namespace Zorva::MapExtensions {
 namespace {
@@ -63,6 +68,24 @@ void PlaceCar(Arena& field, Entity<Field>& car, const FixedPlacement& driver) {
     if (place) FieldExtensions::EnsurePrefabComponents(field, FieldExtensions::SetPlacement(car, *place));
 }
 
+bool IsInReach(const Entity<Field>& agent, const Entity<Field>& way) {
+    constexpr Fixed reach = 5;
+    return FieldExtensions::DistanceTo(agent, way) < reach;
+}
+
+bool CanLeaveBy(const Entity<Field>& agent, const Entity<Field>& target) {
+    const auto* way = target.Get(Field::interactable);
+    return way && (way->interaction == Interaction::Exit || way->interaction == Interaction::Car) && IsInReach(agent, target);
+}
+
+std::optional<uint32_t> GetStageBehind(const Entity<Field>& door) {
+    switch (door[Field::interactable].interaction) {
+        case Interaction::DowntownStageCity: return 0;
+        case Interaction::DowntownStageStrip: return 1;
+        default: return {};
+    }
+}
+
 }  // namespace
 
 void Enter(ZorvaWorld& world, const Input::Enter& command) {
@@ -73,6 +96,29 @@ void Enter(ZorvaWorld& world, const Input::Enter& command) {
     const FixedPlacement place = agent.Has(Field::placement) ? GetPlacement(agent[Field::placement]) : DeducePlacement(*field);
     FieldExtensions::FixPlacement(*field, FieldExtensions::SetPlacement(agent, place));
     if (auto& car = world.MyCar(); !car.Has(Field::placement)) PlaceCar(*field, car, place);
+}
+
+void Leave(ZorvaWorld& world, const Input::Leave& command) {
+    auto& agent = world.MyAgent();
+    if (!agent.Has(Field::presence)) return;
+    const auto& target = (*world.MyField())[command.target];
+    if (FieldExtensions::IsInArea(agent, FieldAreaLayer::Leave) || CanLeaveBy(agent, target)) agent.Remove(Field::presence);
+    if (!target.Has(Field::car) || target[Field::car].tier == UserExtensions::GetCarTier(world.me)) return;
+    world.me.Edit(User::location)->car = target.Id();
+    world.me.Set(User::car, {target[Field::car].tier});
+}
+
+void ChangeStage(Arena& field, const Input::ChangeStage& command) {
+    auto& world = field.world;
+    const auto& door = field[command.source];
+    const auto place = world.me[User::location];
+    const auto stage = GetStageBehind(door);
+    const size_t stages = world.refs.pins[place.pin][PinInfo::stages].fieldInfos.size();
+    if (!stage || *stage == place.stage || *stage >= stages || !IsInReach(world.MyAgent(), door)) return;
+    SwitchLocation(world, place.pin, *stage);
+    if (place.stage != 1 || *stage != 0) return;
+    const auto& exit = world.MyField()->info[FieldInfo::spawnInfoSubspace].FindByName("strip_exit");
+    if (const auto* outside = exit.Get(SpawnInfo::placement)) world.MyAgent().Set(Field::placement, *outside);
 }
 
 }  // namespace Zorva::MapExtensions

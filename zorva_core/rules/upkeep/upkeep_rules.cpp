@@ -1,5 +1,6 @@
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
 #include <algorithm>
+#include "zorva_core/rules/map/pin_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/bench_info.h"
@@ -26,12 +27,9 @@ void UpkeepRules::CreatePins(ZorvaWorld& world, ZorvaEnviroment enviroment) {
 }
 
 bool UpkeepRules::IsPinVisible(const Entity<PinInfo>& info, bool isTutorCompleted) {
-    constexpr MapPinType openedAfterTutor[] = {MapPinType::Home,    MapPinType::Prison,  MapPinType::Farm,
-                                               MapPinType::FarmPvp, MapPinType::ClanPvp, MapPinType::Race};
     if (info.Has(PinInfo::district) || info.Has(PinInfo::dev)) return true;
-    const auto* category = info.Get(PinInfo::category);
-    if (!category) return false;
-    return info.Id() == ZorvaWorld::homePinId || (isTutorCompleted && std::ranges::count(openedAfterTutor, category->type));
+    if (!info.Has(PinInfo::category)) return false;
+    return info.Id() == ZorvaWorld::homePinId || (isTutorCompleted && PinExtensions::OpensAfterTutor(info));
 }
 
 void UpkeepRules::GrowMarket(ZorvaWorld& world) {

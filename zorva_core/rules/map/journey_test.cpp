@@ -1,0 +1,202 @@
+#include "zorva_core/core/core_test.h"
+#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/spaces/location.h"
+#include "zorva_core/world/arena.h"
+
+namespace Zorva {
+namespace {
+
+constexpr uint32_t farm = 3, office = 6, downtown = 102;
+
+/// Goes about the shipped world as a player does, by nothing but operations.
+struct JourneyTest : LocalCoreTest {
+    const ZorvaWorld& world = core.world();
+    const Entity<User>& me = world.me;
+    ZorvaOps& ops = core.ops();
+
+    JourneyTest() {
+        core.Run({}, false);
+        ops.CreatePlayer({.perkId = 12});
+        Ticks();
+        ComeIn();
+    }
+    const Entity<Field>& Find(std::string_view name) const { return world.MyField()->FindByName(name); }
+    FixedPoint Here() const { return FieldExtensions::GetPosition(world.MyAgent()); }
+
+    void ComeIn() {
+        ops.Enter(world.MyLocation().Id());
+        Ticks();
+        ops.Ready(world.MyLocation().Id());
+        Ticks();
+        ASSERT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active);
+    }
+    void RideTo(uint32_t pinId) {
+        ops.Ride(pinId, RideMode::Ride);
+        Ticks();
+        ASSERT_TRUE(me.Has(User::ride));
+        const int twoFifths = int(me[User::ride].duration) * 2 / 5;
+        Ticks(twoFifths - 5);
+        ops.Arrive(ArriveMode::Default);
+        Ticks();
+        EXPECT_TRUE(me.Has(User::ride)) << "too fast";
+        Ticks(5);
+        ops.Arrive(ArriveMode::Default);
+        Ticks();
+        EXPECT_FALSE(me.Has(User::ride));
+        EXPECT_EQ(me[User::location].pin, pinId);
+        ComeIn();
+    }
+    /// Around whatever is in the way.
+    void WalkTo(FixedPoint goal) {
+        std::vector<FixedPoint> path;
+        world.MyField()->grid.Navigate(Here(), goal, NavGridLayer::Walk, path, 20000);
+        path.push_back(goal);
+        for (const FixedPoint& point : path)
+            for (int ticks = 0; ticks < 200 && (point - Here()).Magnitude() > Fixed(0.1); ++ticks) {
+                const FixedPoint stick = (point - Here()) / (world.MyAgent()[Field::velocity].velocity / 10);
+                ops.Move(stick.x, stick.y);
+                Ticks();
+            }
+        ASSERT_LE((goal - Here()).Magnitude(), Fixed(0.3)) << "stuck at " << Here().ToString();
+    }
+    void LeaveBy(const Entity<Field>& way) {
+        ops.Leave(way);
+        Ticks();
+        EXPECT_FALSE(world.MyAgent().Has(Field::presence));
+    }
+};
+
+TEST_F(JourneyTest, ToAFarmAndHome) {
+    LeaveBy(world.MyCar());
+    RideTo(farm);
+    const FixedPoint beforeWall(9, 12.5), behindWall(9, 17.5);
+    WalkTo(beforeWall);
+    EXPECT_FALSE(world.MyField()->grid.Raycast(beforeWall, behindWall, NavGridLayer::Walk).isOk);
+    WalkTo(behindWall);
+    WalkTo({22, 17.25});
+    const Entity<Field>* chest = nullptr;
+    for (const auto& [thing, kind, lock] : world.MyField()->With(Field::chest, Field::locked))
+        if (FieldExtensions::DistanceTo(world.MyAgent(), thing) < 1) chest = &thing;
+    ASSERT_TRUE(chest);
+    ops.Interact(chest->Id());
+    Ticks(25);
+    EXPECT_FALSE(chest->Has(Field::locked));
+    WalkTo({1, 10});
+    LeaveBy(Entity<Field>::Nobody());
+    RideTo(ZorvaWorld::homePinId);
+    EXPECT_TRUE(Find("bed"));
+}
+
+TEST_F(JourneyTest, DoorAfterDoor) {
+    RideTo(office);
+    constexpr std::pair<std::string_view, FixedPoint> doors[] = {
+        {"door_hall", {9.25, 4.5}},   {"door_copies", {19.25, 4.5}},    {"door_stairs", {25, 8.25}},
+        {"door_back", {20.75, 13.5}}, {"door_director", {10.75, 13.5}},
+    };
+    for (const auto& [name, before] : doors) {
+        ops.admin.KillAround();  // whoever waited in the last room
+        Ticks();
+        WalkTo(before);
+        const auto& door = Find(name);
+        EXPECT_TRUE(door.Has(Field::obstacle)) << name;
+        ops.OpenDoor(door);
+        Ticks(2);
+        EXPECT_FALSE(door.Has(Field::obstacle)) << name;
+        for (const uint32_t room : door[Field::door].rooms) EXPECT_FALSE((*world.MyField())[room].Has(Field::locked)) << name;
+    }
+    WalkTo({8, 13.5});
+}
+
+TEST_F(JourneyTest, IntoTheClubAndOut) {
+    RideTo(downtown);
+    const uint32_t street = world.MyLocation().Id();
+    WalkTo({30, 16.75});
+    ops.ChangeStage(Find("strip"));
+    Ticks();
+    EXPECT_EQ(me[User::location].stage, 1u);
+    EXPECT_EQ(world.MyLocation()[Location::pin], (Location::Pin{downtown, 1}));
+    ComeIn();
+    WalkTo({2, 8});
+    ops.ChangeStage(Find("exit"));
+    Ticks();
+    ComeIn();
+    EXPECT_EQ(world.MyLocation().Id(), street);
+    EXPECT_EQ(Here().ToString(), FixedPoint(30, 16).ToString());
+}
+
+struct TwinJourneyTest : TwinCoreTest {
+    void BothDo(const std::function<void(ZorvaOps&)>& command) {
+        command(core.ops());
+        command(twin.ops());
+        BothTick();
+    }
+    TwinJourneyTest() {
+        BothDo([](auto& ops) { ops.CreatePlayer({.perkId = 12}); });
+    }
+};
+
+TEST_F(TwinJourneyTest, SavesMakeTheSameFieldAndRidesGoOn) {
+    BothDo([](auto& ops) { ops.Ride(farm, RideMode::Ride); });
+    EXPECT_EQ(TextOf(core), TextOf(twin));
+    const User::Ride ride = core.world().me[User::ride];
+    EXPECT_GT(ride.duration, 100u);
+    core.Stop();
+    core.Update();
+    core.Run({}, false);
+    Ticks();
+    EXPECT_EQ(core.world().me[User::ride], ride);
+    Ticks(int(ride.duration));
+    EXPECT_FALSE(core.world().me.Has(User::ride));
+    EXPECT_EQ(core.world().me[User::location].pin, farm);
+}
+
+TEST_F(TwinJourneyTest, WrongCommandsChangeNothing) {
+    BothDo([](auto& ops) { ops.Ride(downtown, RideMode::PassFree); });
+    BothDo([&](auto& ops) { ops.Enter(core.world().MyLocation().Id()); });
+    BothDo([&](auto& ops) { ops.Ready(core.world().MyLocation().Id()); });
+    const ZorvaWorld& world = core.world();
+    ASSERT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active);
+    ASSERT_EQ(TextOf(core), TextOf(twin));
+
+    uint32_t safe = 0;
+    for (ZorvaCore* each : {&core, &twin})
+        safe = WorldOf(*each).MyField()->Create().Set(Field::placement, {20, 10, 0}).Set(Field::cypher, {1, 0}).Id();
+    constexpr uint32_t nobody = 999, withoutField = 2, withoutPass = 5;
+    const auto thing = [&](std::string_view name) -> const Entity<Field>& { return world.MyField()->FindByName(name); };
+    const std::pair<const char*, std::function<void(ZorvaOps&)>> commands[] = {
+        {"ride to where one is", [](auto& ops) { ops.Ride(downtown, RideMode::Ride); }},
+        {"ride to nowhere", [](auto& ops) { ops.Ride(nobody, RideMode::Ride); }},
+        {"ride to where no field is", [](auto& ops) { ops.Ride(withoutField, RideMode::Ride); }},
+        {"pass to where no field is", [](auto& ops) { ops.Ride(withoutField, RideMode::PassPaid); }},
+        {"ride without a pass", [](auto& ops) { ops.Ride(withoutPass, RideMode::Ride); }},
+        {"ride in no way", [](auto& ops) { ops.Ride(farm, RideMode(77)); }},
+        {"arrive without a ride", [](auto& ops) { ops.Arrive(ArriveMode::Paid); }},
+        {"hack without a ride", [](auto& ops) { ops.CarHack(); }},
+        {"leave by nothing", [](auto& ops) { ops.Leave(Entity<Field>::Nobody()); }},
+        {"leave by a far exit", [&](auto& ops) { ops.Leave(thing("exit_1_new")); }},
+        {"leave by a shop", [&](auto& ops) { ops.Leave(thing("weapon_shop")); }},
+        {"far stage", [&](auto& ops) { ops.ChangeStage(thing("strip")); }},
+        {"no stage", [&](auto& ops) { ops.ChangeStage(thing("exit_1")); }},
+        {"talk to nobody", [](auto& ops) { ops.Interact(nobody); }},
+        {"reach too far", [&](auto& ops) { ops.Interact(thing("strip").Id()); }},
+        {"guess from far away", [&](auto& ops) { ops.Cypher((*world.MyField())[safe], true); }},
+        {"pay from far away", [&](auto& ops) { ops.PassCypher((*world.MyField())[safe]); }},
+        {"guess at a door", [&](auto& ops) { ops.Cypher(thing("exit_1"), true); }},
+        {"bribe a calm district", [&](auto& ops) { ops.Bribe(world.pins[2], false); }},
+        {"bribe by a video", [&](auto& ops) { ops.Bribe(world.pins[2], true); }},
+        {"look at nothing", [](auto& ops) { ops.PinFocused(nobody); }},
+        {"join nothing", [&](auto& ops) { ops.Participate(world.leaderboards[nobody]); }},
+    };
+    BothTick();
+    for (const auto& [name, give] : commands) {
+        give(core.ops());
+        BothTick();
+        EXPECT_EQ(TextOf(core), TextOf(twin)) << name;
+    }
+    core.ops().Leave(thing("exit_1"));
+    BothTick();
+    EXPECT_NE(TextOf(core), TextOf(twin)) << "a right one";
+}
+
+}  // namespace
+}  // namespace Zorva
