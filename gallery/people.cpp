@@ -1,13 +1,34 @@
 #include <array>
 
+#include "Game/figures/mesh_extension.h"
 #include "gallery/exhibit.h"
 #include "platform/scene/effects.h"
 #include "platform/scene/person.h"
 #include "platform/scene/props.h"
 #include "platform/scene/solids.h"
+#include "zorva_core/spaces/color_info.h"
 
 namespace Gallery {
 namespace {
+
+/// Someone in some of all that can be worn.
+Person Outfit(int which) {
+    static const auto colors = [] {
+        auto all = std::make_unique<Zorva::Space<Zorva::ColorInfo>>(Velmora::Tick::Zero);
+        for (const char* name : {"black_gray", "scarlet_black", "turquoise_white", "olive_black", "cobalt_blue_fuchsia", "gold_violet",
+                                 "steel_gray_chrome", "emerald_green_white", "orange_lemon_yellow", "crimson_light_blue"})
+            all->Ensure(uint32_t(all->Count() + 1)).Set(Zorva::ColorInfo::ident, {.name = name});
+        return all;
+    }();
+    const auto n = uint8_t(which);
+    Game::PartsIndices parts{.head = {uint8_t(n % 5), uint8_t(n % 6)}, .hair = {uint8_t(n % 10), n}, .beard = {uint8_t(n % 6), n}};
+    for (size_t slot = Game::firstDressSlot; slot <= Game::lastDressSlot; ++slot) {
+        constexpr uint8_t cuts[] = {4, 6, 3, 4, 3};
+        parts.bodyparts[slot] = n % cuts[slot - Game::firstDressSlot];
+        parts.bodypartColors[slot] = uint16_t((n + slot / 2) % 10 + 1);
+    }
+    return Game::MeshExtension::Dress(parts, n % 2 == 0, n % 4 > 1, *colors);
+}
 
 struct Row {
     std::string_view key;
@@ -176,6 +197,25 @@ std::vector<Exhibit> People() {
                   if (row >= 2) person.feeling = Feeling(column % 4);
                   person(painter, box);
               }}),
+        Hang("sheet_clothes", {6, 4, 300, 400,
+                               [](Painter& painter, const Rect& box, int column, int row) {
+                                   Person person = Outfit(column + row / 2 * 6);
+                                   if (row % 2) return PaintCell(painter, box, person.key, {.tints = person.tints}, 205, 6, 30);
+                                   person.time = 1;
+                                   person(painter, box);
+                               }}),
+        Hang("sheet_faces", {10, 4, 200, 220,
+                             [](Painter& painter, const Rect& box, int column, int row) {
+                                 Game::PartsIndices parts{.head = {uint8_t(column % 5), uint8_t((column + row) % 6)},
+                                                          .hair = {uint8_t(column), uint8_t((column * 3 + row) % 13)},
+                                                          .beard = {uint8_t(row < 2 ? 0 : column % 6)}};
+                                 static const Zorva::Space<Zorva::ColorInfo> none{Velmora::Tick::Zero};
+                                 Person person = Game::MeshExtension::Dress(parts, row % 2 == 0, false, none);
+                                 person.isClose = true;
+                                 person.turn = row < 2 ? -20.f : 12.f;
+                                 person.time = 1;
+                                 person(painter, box);
+                             }}),
         Hang("sheet_feelings", {4, 2, 420, 420,
                                 [](Painter& painter, const Rect& box, int column, int row) {
                                     Person{.key = row ? "Player/Female" : "Player/Male",

@@ -48,7 +48,7 @@ inline void Draw(Ui& ui, Editor& editor) {
                 editor.chosen[part] = int(i);
     }
     if (auto styles = ui.Buttons("styles"))
-        for (int i = 1; i <= styleCount; ++i)
+        for (int i = 1; i <= 6; ++i)
             if (ui.Button(i, std::to_string(i), {.selected = editor.style == i})) editor.style = i;
     auto buttons = ui.Buttons();
     (void)ui.Button("random", Tr("ui.edit_player.random"));

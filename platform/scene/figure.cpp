@@ -19,7 +19,12 @@ bool IsDrone(std::string_view key) { return key.starts_with("Mobs/Drone"); }
 class Someone {
 public:
     Someone(Solids& to, std::string_view key, const Stance& stance)
-        : solids(to), s(stance), look(LookOf(key)), bones(BonesOf(look, stance)), colours(ColoursOf(look, stance)), body(to, stance) {}
+        : solids(to),
+          s(stance),
+          look(Dressed(LookOf(key), stance.tints)),
+          bones(BonesOf(look, stance)),
+          colours(ColoursOf(look, stance)),
+          body(to, stance) {}
 
     void Paint() {
         for (const Wear* wear : look.wears)
@@ -94,6 +99,7 @@ private:
                     .style = style,
                     .beard = tints.beard,
                     .glasses = tints.glasses,
+                    .face = tints.face,
                     .feeling = s.feeling,
                     .blink = since < 0.16f ? std::sin(since * 19.6f) : 0};
             return body.AddHead(head);
@@ -112,9 +118,11 @@ private:
 
     void AddWeapon() {
         const Held held = s.now == Motion::Dead ? Dropped(look, s) : Held{bones.at[HandR], bones.aim, bones.over};
+        const Paints& paints = s.tints.arm;
         for (const ArmPart& part : PartsOf(s.arm)) {
             const Vec3 axis = held.at + held.over * part.up;
-            body.Add(axis + held.aim * part.from, axis + held.aim * part.to, part.radiusFrom, part.radiusTo, Rgba(part.colour),
+            const Rgba colour = !paints.major.a || part.IsLit() ? Rgba(part.colour) : part.IsDark() ? paints.minor : paints.major;
+            body.Add(axis + held.aim * part.from, axis + held.aim * part.to, part.radiusFrom, part.radiusTo, colour,
                      part.IsLit() ? Sculpture::glowing : Sculpture::plain);
         }
     }
@@ -152,7 +160,7 @@ private:
 
     Solids& solids;
     const Stance& s;
-    const Look& look;
+    const Look look;
     const Bones bones;
     const Colours colours;
     Sculpture body;

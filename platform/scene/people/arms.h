@@ -11,6 +11,7 @@ struct ArmPart {
     uint32_t colour;
 
     bool IsLit() const { return colour == 0x59E8FF || colour == 0x7DF3FF || colour == 0xFF5B4D; }
+    bool IsDark() const { return (colour >> 8 & 0xFF) < 0x48; }  // grips and barrels
 };
 std::span<const ArmPart> PartsOf(Arm arm);
 

@@ -11,8 +11,14 @@ namespace {
 constexpr Ring rings[] = {{.176f, .0f, -.015f},  {.165f, .06f, -.015f}, {.14f, .097f, -.015f},  {.1f, .13f, -.015f},  {.025f, .15f, -.014f},
                           {-.04f, .139f, .002f}, {-.09f, .112f, .026f}, {-.135f, .083f, .042f}, {-.17f, .046f, .05f}, {-.187f, .0f, .05f}};
 
+constexpr Features faces[faceCount] = {{1, 0, 1, 1, 1, 0, 0x4FB4D8},
+                                       {0.9f, 0.12f, 1.35f, 1.2f, 1.1f, 0.009f, 0x8A5A2E},
+                                       {1.1f, -0.1f, 0.75f, 0.8f, 0.86f, -0.007f, 0x5FBE72},
+                                       {0.95f, 0.3f, 0.9f, 0.9f, 0.95f, -0.002f, 0x6A4630},
+                                       {0.86f, -0.16f, 1.55f, 1.35f, 1.2f, 0.005f, 0x9AA6B8}};
+
 std::array<Ball, 5> Skull(const NearHead& head) {
-    const float jaw = head.isWoman ? 0.012f : 0.03f;
+    const float jaw = (head.isWoman ? 0.012f : 0.03f) + FeaturesOf(head.face).jaw;
     const float s = head.size;
     return {Ball{head({0, .025f, -.015f}), .151f * s},
             {head({.022f, -.045f, .008f}), .118f * s},
@@ -46,6 +52,9 @@ std::array<Ball, 6> Fall(const NearHead& head, const HairStyle& style) {
 }
 
 }  // namespace
+
+/// From 1; any other number has the first face.
+const Features& FeaturesOf(uint8_t face) { return faces[face && face <= faceCount ? face - 1 : 0]; }
 
 Ring RingAt(float y) {
     size_t i = 0;

@@ -1,0 +1,60 @@
+#include "Game/figures/mesh_extension.h"
+
+#include "Game/figures/paints.h"
+#include "velmora/random/random_extensions.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/spaces/user.h"
+#include "zorva_core/world/world.h"
+
+namespace Game::MeshExtension {
+namespace {
+
+constexpr uint8_t none = 255;  // of hair and beard
+
+/// A number from 0 becomes one from 1.
+uint8_t FromOne(uint8_t chosen, uint8_t count) { return chosen < count ? chosen + 1 : 1; }
+
+}  // namespace
+
+Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Space<ColorInfo>& colors) {
+    Person person{.key = isMale ? "Player/Male" : "Player/Female"};
+    Tints& tints = person.tints;
+    tints.skin = EntryOrFirst(skinColors, parts.head.color);
+    tints.hair = EntryOrFirst(hairColors, parts.hair.color);
+    tints.face = FromOne(parts.head.mesh, faceCount);
+    tints.style = parts.isHairHidden ? none : FromOne(parts.hair.mesh, styleCount);
+    tints.beard = parts.isBeardHidden || parts.beard.mesh == 0 || parts.beard.mesh > beardCount ? none : parts.beard.mesh;
+    tints.isDressed = true;
+    tints.isAugmented = isAugmented;
+    for (size_t slot = firstDressSlot; slot <= lastDressSlot; ++slot)
+        tints.clothes[slot - firstDressSlot] = {parts.bodyparts[slot], GetEquipPaint(colors, parts.bodypartColors[slot])};
+    return person;
+}
+
+Person Dress(const ZorvaWorld& world) {
+    const Zorva::Look& look = world.me[User::look];
+    return Dress(PartsIndices::Build(world.me[User::equipment], look, world.refs.items), look.gender == 0,
+                 UserExtensions::IsAugmented(world), world.refs.colors);
+}
+
+void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint, uint32_t skinColor, uint32_t hairColor) {
+    tints.skin = skinColors[skinColor % std::size(skinColors)];
+    tints.hair = hairColors[hairColor % std::size(hairColors)];
+    if (palette.paints.empty()) return;
+    const auto& [emission, primary, secondary] = palette.paints[paint % palette.paints.size()];
+    tints.lit = emission;
+    tints.clothes[size_t(Clothing::Jacket)].paints = {primary, secondary};
+}
+
+void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, int32_t seed) {
+    using namespace QXRandomExtensions;
+    QXRandom random(seed);
+    const size_t paint = palette.paints.empty() ? 0 : Index(random, palette.paints.size());
+    const size_t race = IndexByDouble(random, palette.raceWeights, [](int weight) { return double(weight); });
+    const size_t skinColor = race * 2 + Index(random, size_t{2});
+    ApplyMobColor(tints, palette, uint32_t(paint), uint32_t(skinColor), uint32_t(Index(random, std::size(hairColors))));
+}
+
+std::string GetCarMeshName(uint32_t tier) { return "Cars/Car_UI_0" + std::to_string(tier); }
+
+}  // namespace Game::MeshExtension

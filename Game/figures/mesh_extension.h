@@ -1,0 +1,50 @@
+#pragma once
+#include <span>
+
+#include "Game/figures/parts_indices.h"
+#include "platform/scene/person.h"
+#include "velmora/ecs/entity.h"
+#include "velmora/random/random.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Zorva {
+class ZorvaWorld;
+}
+
+namespace Game {
+
+/// The colours of a family of mobs, and how often its people come from where: from Europe, Asia and Africa.
+struct MobPaintsPalette {
+    struct MobColors {
+        Rgba emission, primary, secondary;
+    };
+    std::span<const MobColors> paints;
+    std::array<int, 3> raceWeights;
+};
+
+/// Dresses figures. What comes back is seen large on a canvas, or taken over by a body in a scene:
+///
+///     ui.Canvas("figure", MeshExtension::Dress(world));
+///     body.stance.tints = MeshExtension::Dress(agent, refs).tints;
+namespace MeshExtension {
+
+Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Space<ColorInfo>& colors);
+/// The player himself.
+Person Dress(const ZorvaWorld& world);
+/// An agent in a field, or somebody's ghost.
+template <class S>
+Person Dress(const Entity<S>& who, const ZorvaRefsWorld& refs) {
+    const Zorva::Look& look = who[S::look];
+    return Dress(PartsIndices::Build(who[S::equipment], look, refs.items), look.gender == 0, who.Has(S::augmented), refs.colors);
+}
+
+/// Paints a mob that has a colour, a skin and hair of its own; numbers beyond a list start again from its first entry.
+void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint, uint32_t skinColor, uint32_t hairColor);
+/// The same seed gives the same colours everywhere.
+void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, int32_t seed);
+
+/// The large picture of a car.
+std::string GetCarMeshName(uint32_t tier);
+
+}  // namespace MeshExtension
+}  // namespace Game
