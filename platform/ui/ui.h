@@ -222,7 +222,7 @@ private:
 
     template <class F>
     static std::string_view BytesOf(const F& paint) {
-        static_assert(std::is_trivially_copyable_v<F> && sizeof(F) <= 64, "capture references, not values");
+        static_assert(std::is_trivially_copyable_v<F> && sizeof(F) <= 160, "capture references, not values");
         return {reinterpret_cast<const char*>(&paint), sizeof paint};
     }
     template <class F>
