@@ -197,10 +197,9 @@ std::vector<Exhibit> People() {
                   if (row >= 2) person.feeling = Feeling(column % 4);
                   person(painter, box);
               }}),
-        Hang("sheet_clothes", {6, 4, 300, 400,
+        Hang("sheet_clothes", {8, 2, 360, 520,
                                [](Painter& painter, const Rect& box, int column, int row) {
-                                   Person person = Outfit(column + row / 2 * 6);
-                                   if (row % 2) return PaintCell(painter, box, person.key, {.tints = person.tints}, 205, 6, 30);
+                                   Person person = Outfit(column + row * 8);
                                    person.time = 1;
                                    person(painter, box);
                                }}),

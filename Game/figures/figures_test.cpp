@@ -90,7 +90,8 @@ TEST_F(FiguresTest, WhatIsInNoListIsTheFirst) {
 
 TEST(MobColours, FollowFromTheSeed) {
     constexpr MobPaintsPalette::MobColors colors[] = {{1, 2, 3}, {4, 5, 6}, {7, 8, 9}};
-    const MobPaintsPalette asians{colors, {0, 3, 0}};
+    constexpr MobPaintsPalette::MobRaceData races[] = {{Race::Asian, 3}};
+    const MobPaintsPalette asians{colors, races};
     for (int32_t seed = -5; seed < 20; ++seed) {
         Tints one, other;
         MeshExtension::ApplyMobColor(one, asians, seed);
@@ -111,12 +112,12 @@ TEST(Mover, TakesTheSameWayAtAnyFrameRate) {
                            .frontAxis = {true, [](float t) { return t; }, 0.1f},
                            .timeToActionEvent = 0.5f,
                            .actionEvent = [&events] { ++events; }});
-        for (float time = 0; time < 3.2f; time += frame) mover.Update(frame);
+        for (float time = 0; time < 2.9f; time += frame) mover.Update(frame);
         return body.place;
     };
     const Vec3 slow = run(0.1f), fast = run(0.005f);
     EXPECT_EQ(events, 4);
-    EXPECT_NEAR(slow.x, 2 * 0.1f * 24.5f, 0.1f) << "it goes ahead, which is to the right here";
+    EXPECT_NEAR(slow.x, 2 * 0.1f * 24.5f, 0.02f) << "it goes ahead, which is to the right here";
     EXPECT_NEAR(slow.x, fast.x, 0.02f);
 }
 

@@ -50,8 +50,8 @@ void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, int32_t seed) 
     using namespace QXRandomExtensions;
     QXRandom random(seed);
     const size_t paint = palette.paints.empty() ? 0 : Index(random, palette.paints.size());
-    const size_t race = IndexByDouble(random, palette.raceWeights, [](int weight) { return double(weight); });
-    const size_t skinColor = race * 2 + Index(random, size_t{2});
+    const auto* from = ElementByDouble(random, palette.races, [](const auto& each) { return double(each.weight); });
+    const size_t skinColor = (from ? size_t(from->race) * 2 : 0) + Index(random, size_t{2});
     ApplyMobColor(tints, palette, uint32_t(paint), uint32_t(skinColor), uint32_t(Index(random, std::size(hairColors))));
 }
 

@@ -13,13 +13,20 @@ class ZorvaWorld;
 
 namespace Game {
 
-/// The colours of a family of mobs, and how often its people come from where: from Europe, Asia and Africa.
+/// Each has two colours of skin.
+enum class Race : uint8_t { European, Asian, AfroAmerican };
+
+/// The colours of a family of mobs, and how often its people come from where.
 struct MobPaintsPalette {
     struct MobColors {
         Rgba emission, primary, secondary;
     };
+    struct MobRaceData {
+        Race race;
+        int weight;
+    };
     std::span<const MobColors> paints;
-    std::array<int, 3> raceWeights;
+    std::span<const MobRaceData> races;
 };
 
 /// Dresses figures. What comes back is seen large on a canvas, or taken over by a body in a scene:

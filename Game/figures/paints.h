@@ -6,7 +6,7 @@
 namespace Game {
 
 /// What players can choose. Two neighbours each come from one part of the world, the fairest first.
-inline constexpr Rgba skinColors[] = {0xF3CBA9, 0xE5B08A, 0xE9BE8C, 0xCC9763, 0x9A6440, 0x6B4530};
+inline constexpr Rgba skinColors[] = {0xF0C4A0, 0xE8B48C, 0xD9A27A, 0xC98F66, 0x9A6440, 0x6B4530};
 inline constexpr Rgba hairColors[] = {0x2A2328, 0x4A2E22, 0x7A4A2A, 0xB5652F, 0xD9A23A, 0xEFD9A0, 0xC9CCD6,
                                       0xB5283A, 0xE84F9A, 0x8A5AD8, 0x3F7FD0, 0x2FB8B0, 0x6FBF4A};
 

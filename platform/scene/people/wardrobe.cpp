@@ -135,6 +135,7 @@ constexpr Piece visorDetails[] = {
 constexpr Piece shirtCut[] = {
     {Waist, Chest, .106f, .122f, .058f, .105f, {}, {0, .006f, 0}, Coat},
     {Hip, Waist, .118f, .11f, .06f, .056f, {0, .01f, 0}, {}, Coat},
+    {Hip, Hip, .126f, .124f, .066f, .066f, {0, .01f, 0}, {0, -.03f, 0}, Coat},
     {ShoulderR, ShoulderR, .104f, .092f, 0, 0, {-.006f, -.005f, 0}, {0, -.12f, 0}, Sleeve}};
 constexpr Piece shirtDetails[] = {
     {Chest, Chest, .05f, .022f, .032f, 0, {0, .1f, .05f}, {0, .04f, .1f}, Skin, true},
