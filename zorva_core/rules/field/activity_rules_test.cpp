@@ -1,5 +1,6 @@
 #include "zorva_core/rules/field/activity_rules.h"
 #include <gmock/gmock.h>
+#include "zorva_core/rules/field/chest_rules.h"
 #include "zorva_core/rules/field/field_test.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/mob_info.h"
@@ -153,9 +154,9 @@ struct LockTest : ActivityTest {
     }
     /// In how many ticks it opens.
     int Open(uint32_t ticks) {
-        chest.Set(Field::locked, {ticks}).Set(Field::progress, {0, ticks}).Set(Field::reference, {agent.Id()});
+        chest.Set(Field::locked, {ticks});
         SetActivity(agent, Move);
-        UncheckedStartActivity(agent, Loot, chest);
+        FieldExtensions::TryStartUnlockActivity(field, chest, agent, Loot);
         int taken = 0;
         for (; chest.Has(Field::progress) && taken < 100; ++taken) Ticks();
         return taken;
@@ -197,9 +198,17 @@ TEST_F(LockTest, AllAtOnceOrNotAtAll) {
 
 TEST_F(LockTest, OnlyAnAugmentedBodyTakesCharge) {
     info.Set(ChestInfo::autoCharge, {"no such script"});
-    Open(1);
-    EXPECT_NE(Doing(agent), ChargeEnd);
+    const auto refusal = [&] {
+        world.events.Clear();
+        EXPECT_EQ(Open(1), 0);
+        for (const auto& [event, notice] : world.events.With(Event::notifyEvent)) return notice.notify;
+        return NotifyTerm::ChargeTaken;
+    };
+    EXPECT_EQ(refusal(), NotifyTerm::CantChargeByArm);
     world.tasks.Ensure(10).Ensure(Task::completed);
+    me.Set(User::charge, {5, 5});
+    EXPECT_EQ(refusal(), NotifyTerm::ChargeInMax);
+    me.Set(User::charge, {0, 5});
     Open(1);
     ASSERT_EQ(Doing(agent), ChargeEnd);
     EXPECT_EQ(TicksOf(ChargeEnd), 6);

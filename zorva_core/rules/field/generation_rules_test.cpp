@@ -1,6 +1,8 @@
 #include "zorva_core/rules/field/generation_rules.h"
 #include <gmock/gmock.h>
 #include "velmora/ecs/compare.h"
+#include "zorva_core/rules/field/obstacle_system.h"
+#include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/rules/field/room_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/rules_test.h"
@@ -172,6 +174,24 @@ TEST_F(GenerationTest, DoorsOpenRooms) {
     EXPECT_FALSE(way.Has(Field::locked) || way.Has(Field::interactable) || way.Has(Field::obstacle));
     RoomExtensions::CloseDoor(field, way);
     EXPECT_TRUE(way.Has(Field::locked, Field::obstacle) && !way.Has(Field::interactable));
+}
+
+TEST_F(GenerationTest, TheOfficeOpensDoorByDoor) {
+    const auto& pin = refs.pins.FindByName("zorvaslum.office1");
+    Arena& office = Arena::Of(MapExtensions::CreateLocation(world, pin[PinInfo::stages].fieldInfos.at(0), pin, 0));
+    ObstacleSystem obstacles(office);
+    const auto reaches = [&](std::string_view name) {
+        obstacles.Execute();
+        std::vector<FixedPoint> path;
+        const FixedPoint place = FieldExtensions::GetPosition(office.FindByName(name));
+        office.grid.Navigate({2, 4.5}, place, NavGridLayer::Walk, path, 10000);
+        return !path.empty() && (path.back() - place).Magnitude() < Fixed(1);
+    };
+    for (const auto& [door, room] : {std::pair("door_hall", "hall"), {"door_archive", "archive"}, {"door_director", "director"}}) {
+        EXPECT_FALSE(reaches(room)) << room;
+        RoomExtensions::OpenDoor(office, office.FindByName(door));
+        EXPECT_TRUE(reaches(room)) << room;
+    }
 }
 
 TEST_F(GenerationTest, TheSameStateMakesTheSameField) {
