@@ -1,13 +1,18 @@
 #include "zorva_core/rules/field_rules.h"
+#include "zorva_core/rules/field/aggression_rules.h"
 #include "zorva_core/rules/field/area_system.h"
 #include "zorva_core/rules/field/attack_activity.h"
 #include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/battle_mode_rules.h"
+#include "zorva_core/rules/field/cast_rules.h"
+#include "zorva_core/rules/field/chase_rules.h"
 #include "zorva_core/rules/field/damage_rules.h"
 #include "zorva_core/rules/field/death_rules.h"
+#include "zorva_core/rules/field/lasting_powers.h"
 #include "zorva_core/rules/field/obstacle_system.h"
 #include "zorva_core/rules/field/super_hit_rules.h"
 #include "zorva_core/rules/field/target_activities.h"
+#include "zorva_core/rules/field/tense_rules.h"
 #include "zorva_core/rules/field/timed_activities.h"
 #include "zorva_core/rules/field/treatment_rules.h"
 #include "zorva_core/rules/field/walking_rules.h"
@@ -44,14 +49,14 @@ EntityAction EndProtection(Arena& field, Entity<Field>&, const Protection& prote
 /// before it is counted, and whoever it kills dies at the end.
 constexpr Rule<Arena> rules[] = {
     {"AdminFillCollectionCommandSystem"},
-    {"RemoveJammerSystem"},
-    {"RemoveControlSystem"},
+    {"RemoveJammerSystem", OnEach<LastingPowers::EndJammer, Field::jammer>},
+    {"RemoveControlSystem", OnEach<LastingPowers::EndControl, Field::control>},
     {"RemovePropChangedSystem", EachTick<DropEach<Field::propChanged>>},
     {"RemoveDamageSystem", EachTick<DropEach<Field::damage, Field::reference>>},
     {"ClearActivityCommandSystem", OnFieldCommand<Input::clearActivity, Activities::Clear>},
     {"ObstacleSystem", Make<ObstacleSystem>},
     {"AreaSystem", Make<AreaSystem>},
-    {"AddJammedSystem"},
+    {"AddJammedSystem", EachTick<LastingPowers::Jam>},
     {"ShopRollSystem"},
     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, Activities::LastFor<24>>},
     {"ShowerActivitySystem", OnActivity<ActivityType::Shower, Activities::TakeShower>},
@@ -85,7 +90,7 @@ constexpr Rule<Arena> rules[] = {
     {"BackupSystem", nullptr, CanCallBackup},
     {"ArmorSystem", OnEach<DamageRules::SumArmor, Field::stats, Field::equipment>},
     {"AdminKillAroundSystem"},
-    {"CastCommandSystem"},
+    {"CastCommandSystem", OnFieldCommand<Input::cast, CastExtensions::Cast>},
     {"CastSuperHitCommandSystem", OnFieldCommand<Input::castSuperHit, SuperHitExtensions::Cast>},
     {"ReloadActivitySystem", OnActivity<ActivityType::Reload, Activities::Reload>},
     {"AttackActivitySystem", OnActivity<ActivityType::Attack, Activities::Attack>},
@@ -95,15 +100,15 @@ constexpr Rule<Arena> rules[] = {
     {"ShockerStunSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitShockerStun, SuperHitExtensions::Strike>},
     {"FastFistsSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitFastFists, SuperHitExtensions::Strike>},
     {"BatSmashSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitBatSmash, SuperHitExtensions::Strike>},
-    {"CastStunActivitySystem"},
-    {"CastShieldActivitySystem"},
-    {"CastStealthActivitySystem"},
-    {"CastJammerActivitySystem"},
-    {"CastIronFistActivitySystem"},
-    {"CastProjectileActivitySystem"},
-    {"CastRushActivitySystem"},
-    {"CastStompActivitySystem"},
-    {"CastControlActivitySystem"},
+    {"CastStunActivitySystem", OnActivity<ActivityType::CastStun, CastExtensions::Perform>},
+    {"CastShieldActivitySystem", OnActivity<ActivityType::CastShield, CastExtensions::Perform>},
+    {"CastStealthActivitySystem", OnActivity<ActivityType::CastStealth, CastExtensions::Perform>},
+    {"CastJammerActivitySystem", OnActivity<ActivityType::CastJammer, CastExtensions::Perform>},
+    {"CastIronFistActivitySystem", OnActivity<ActivityType::CastIronFist, CastExtensions::Perform>},
+    {"CastProjectileActivitySystem", OnActivity<ActivityType::CastProjectile, CastExtensions::Perform>},
+    {"CastRushActivitySystem", OnActivity<ActivityType::CastRush, CastExtensions::Perform>},
+    {"CastStompActivitySystem", OnActivity<ActivityType::CastStomp, CastExtensions::Perform>},
+    {"CastControlActivitySystem", OnActivity<ActivityType::CastControl, CastExtensions::Perform>},
     {"StunActivitySystem", OnActivity<ActivityType::Stun, Activities::BeStunned>},
     {"EmoteActivitySystem", EachTick<Activities::EndEmotes>},
     {"JokeActivitySystem", OnActivity<ActivityType::Joke, Activities::LastFor<15>>},
@@ -113,18 +118,18 @@ constexpr Rule<Arena> rules[] = {
     {"BattleModeSystem", EachTick<BattleModeRules::Enter>},
     {"RemoveBattleModeSystem", OnEach<BattleModeRules::Leave, Field::battleMode>},
     {"FieldVelocitySystem", OnEach<FieldExtensions::UpdateVelocity, Field::stats, Field::agent>},
-    {"StealthToxicityIncreaseSystem"},
+    {"StealthToxicityIncreaseSystem", EachTick<LastingPowers::PoisonSneaker>},
     {"MoveCommandSystem", OnFieldCommand<Input::move, FieldExtensions::Move>},
-    {"AggressiveSystem"},
-    {"AgroCastSystem"},
-    {"AgroSystem"},
-    {"MobOriginSystem"},
-    {"AgroByDamageSystem"},
-    {"AgroByLoudSystem"},
-    {"HesitationSystem"},
-    {"AwareSystem"},
-    {"SleepSystem"},
-    {"BattleCrySystem"},
+    {"AggressiveSystem", OnEach<AggressionRules::Hunt, Field::aggressive>},
+    {"AgroCastSystem", OnEach<CastExtensions::Plan, Field::agro>},
+    {"AgroSystem", OnEach<ChaseRules::Chase, Field::agro>},
+    {"MobOriginSystem", OnEach<ChaseRules::GoHome, Field::placement, Field::origin>},
+    {"AgroByDamageSystem", OnEach<AggressionRules::TurnOnAttacker, Field::damage, Field::reference>},
+    {"AgroByLoudSystem", OnEach<AggressionRules::Startle, Field::loud>},
+    {"HesitationSystem", OnEach<AggressionRules::Hesitate, Field::agro>},
+    {"AwareSystem", OnEach<AggressionRules::Notice, Field::enemy, Field::aware>},
+    {"SleepSystem", OnEach<ChaseRules::Sleep, Field::activity, Field::agent>},
+    {"BattleCrySystem", OnEach<AggressionRules::CallAllies, Field::battleCry>},
     {"InterruptActivityByDamageSystem", OnEach<DamageRules::Interrupt, Field::damage, Field::reference>},
     {"BackupRequestSystem"},
     {"PveSystem"},
@@ -136,9 +141,9 @@ constexpr Rule<Arena> rules[] = {
     {"PaintCommandSystem"},
     {"Task16ZoneDamageSystem", nullptr, IsPoisoned},
     {"DamageSystem", OnEach<DamageRules::Apply, Field::damage, Field::reference>},
-    {"RemoveShieldSystem"},
-    {"RemoveInvincibleSystem", OnEach<EndProtection<Field::Invincible>, Field::invincible>},
-    {"RemoveInvisibleSystem", OnEach<EndProtection<Field::Invisible>, Field::invisible>},
+    {"RemoveShieldSystem", OnEach<LastingPowers::EndShield, Field::shield>},
+    {"RemoveInvincibleSystem", OnEach<LastingPowers::EndAfter<Field::Invincible>, Field::invincible>},
+    {"RemoveInvisibleSystem", OnEach<LastingPowers::EndAfter<Field::Invisible>, Field::invisible>},
     {"TreatmentSystem", OnEach<FieldExtensions::Treat, Field::treatment, Field::reference>},
     {"DefibSystem", EachTick<DeathRules::Defibrillate>},
     {"FatalitySystem", OnEach<DeathRules::BeginFatality, Field::health>},
@@ -152,11 +157,11 @@ constexpr Rule<Arena> rules[] = {
     {"Task4LocationSystem", nullptr, Behaves<LocationRoutine::Task4>},
     {"DowntownLocationSystem", nullptr, Behaves<LocationRoutine::Downtown>},
     {"SwampyLocationSystem", nullptr, Behaves<LocationRoutine::Swampy>},
-    {"TenseSystem"},
+    {"TenseSystem", EachTick<TensionRules::TenseDistrict>},
     {"TensionSpawnSystem", nullptr, IsTense},
     {"RemoveTaskTargetsSystem"},
     {"ChangeStageCommandSystem", OnFieldCommand<Input::changeStage, MapExtensions::ChangeStage>},
-    {"StealthInteruptSystem"},
+    {"StealthInteruptSystem", EachTick<LastingPowers::EndStealth>},
 };
 static_assert(std::size(rules) == 114);
 

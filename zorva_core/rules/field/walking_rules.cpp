@@ -20,7 +20,7 @@ void Approach(Arena& field, Entity<Field>& agent, FixedPoint target, Fixed veloc
 
 void StepAround(const Arena& field, Entity<Field>& agent, FixedPoint target, NavGridLayer layer) {
     constexpr uint32_t searchSteps = 200;
-    std::vector<FixedPoint> path;
+    thread_local std::vector<FixedPoint> path;  // kept, so that a crowd on its way allocates nothing
     field.grid.Navigate(GetPosition(agent), target, layer, path, searchSteps);
     StepAlong(agent, path);
 }
