@@ -6,6 +6,7 @@
 #include "bench/compare.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/rules/field/aware_rules.h"
 #include "zorva_core/rules/field_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
@@ -97,6 +98,39 @@ int main(int count, char** arguments) {
     }
     Share("the same with 100 doors and cars at rest", 100, 10'000, run);
     for (auto* thing : things) thing->Destroy();
+
+    // The player runs round in a ring, in the open or between walls that none of them can shoot over.
+    const auto beChased = [&](const char* what, NavGridMask walls) {
+        constexpr FixedPoint corners[] = {{4, 4}, {16, 4}, {16, 16}, {4, 16}};
+        constexpr uint32_t punk = 2;
+        std::vector<Entity<Field>*> made;
+        const auto add = [&](FixedPoint at) -> auto& {
+            made.push_back(&field.Create().Set(Field::placement, {at.x, at.y, 0}));
+            return *made.back();
+        };
+        for (const FixedPoint at : {FixedPoint(7, 7), FixedPoint(13, 7), FixedPoint(7, 13), FixedPoint(13, 13)})
+            if (walls != NavGridMask{}) add(at).Set(Field::obstacle, {2, 0.5, Shape::Square, walls});
+        for (int i = 0; i < 40; ++i) {
+            auto& mob = add({1 + i % 10 * 2, 2 + i / 10 * 5}).Set(Field::agent, {punk}).Set(Field::health, {100, 100});
+            mob.Ensure(Field::stats).Set(Field::activity, {ActivityType::Move, field.Now()}).Edit(Field::equipment).SetSize(1);
+            FieldExtensions::TurnToEnemy(mob, world.MyAgent().Id());
+        }
+        int ticks = 0;
+        const auto flee = [&] {
+            const FixedPoint from = corners[ticks / 40 % 4], to = corners[(ticks / 40 + 1) % 4];
+            const FixedPoint at = from + (to - from) * (Fixed(ticks++ % 40) / 40);
+            world.MyAgent().Set(Field::placement, {at.x, at.y, 0});
+            run();
+        };
+        for (int i = 0; i < 160; ++i) flee();
+        allocations = 0;
+        Share(what, 100, 1600, flee);
+        std::printf("    %zu allocations in 1600 such ticks\n", allocations);
+        for (auto* thing : made) thing->Destroy();
+        run();
+    };
+    beChased("a tick in which 40 mobs chase the player in the open", NavGridMask{});
+    beChased("the same round walls", NavGridMask::Wall);
 
     // The game stands still while it makes a field.
     const Entity<PinInfo>* place = nullptr;

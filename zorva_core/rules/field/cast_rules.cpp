@@ -20,14 +20,14 @@ namespace {
 
 using enum CanCastResult;
 
-CanCastResult CanAimAt(const Arena& field, const Entity<Field>& caster, const Entity<Field>& target, const Power& power, Fixed range) {
+CanCastResult CanAimAt(const Arena& field, const Entity<Field>& caster, const Entity<Field>& target, const Power::Aim& aim, Fixed range) {
     if (!target) return NeedTarget;
     if (!AttackExtensions::IsHostileTo(caster, target) || !AttackExtensions::CanBeAttackTarget(target)) return BadTarget;
-    if (!power.reachesFlying && FieldExtensions::GetMobInfo(field, target).Has(MobInfo::flying)) return BadTarget;
+    if (!aim.reachesFlying && FieldExtensions::GetMobInfo(field, target).Has(MobInfo::flying)) return BadTarget;
     const bool isInReach =
-        FieldExtensions::DistanceTo(caster, target) <= range && FieldExtensions::RaycastTo(field, caster, target, power.inTheWay).isOk;
+        FieldExtensions::DistanceTo(caster, target) <= range && FieldExtensions::RaycastTo(field, caster, target, aim.inTheWay).isOk;
     if (!isInReach) return NeedAproach;
-    return power.WorksOn(FieldExtensions::GetMobType(field, target)) ? Ok : BadTarget;
+    return aim.WorksOn(FieldExtensions::GetMobType(field, target)) ? Ok : BadTarget;
 }
 
 /// Now and then chance lets a mob think of its perk, if that works on the target at all.
@@ -38,7 +38,7 @@ void ThinkOfPerk(Arena& field, Entity<Field>& mob, const Entity<Field>& target) 
     const auto& info = field.world.refs.perks[perk->perkId];
     if (!info) return;
     const Power* power = Power::Find(info);
-    if (power && power->isAimed && !power->WorksOn(FieldExtensions::GetMobType(field, target))) return;
+    if (power && power->aim && !power->aim->WorksOn(FieldExtensions::GetMobType(field, target))) return;
     auto& random = field.world.random[RandomId::EnemyPerk];
     if (QXRandomExtensions::Chance(random, perk->chance)) mob.Set(Field::activePerkData, {perk->perkId, perk->perkLevel});
     mob.Set(Field::cooldown, {field.Now() + QXRandomExtensions::Range(random, uint32_t{perk->cooldownMin}, uint32_t{perk->cooldownMax})});
@@ -52,8 +52,9 @@ CanCastResult CastExtensions::CanCast(const Arena& field, const Entity<Field>& c
     if (caster.Has(Field::jammed)) return Jammed;
     const Power* power = Power::Find(perk);
     if (!power) return NotOk;
-    if (power->isAimed)
-        if (const auto aim = CanAimAt(field, caster, target, *power, power->RangeOf(perk, level)); aim != Ok) return aim;
+    const auto& aim = power->aim;
+    const CanCastResult answer = aim ? CanAimAt(field, caster, target, *aim, aim->RangeOf(perk, level)) : Ok;
+    if (answer != Ok) return answer;
     switch (AgentExtensions::CanStartActivity(field, caster, power->activity)) {
         case CanStartActivityResult::Ok: return Ok;
         case CanStartActivityResult::Stunned: return Stunned;
@@ -89,8 +90,8 @@ ActivityAction CastExtensions::Perform(Arena& field, Entity<Field>& caster, Tick
     }
     // Range and sides are not looked at again: who ran away is still hit.
     auto& chosen = field[caster[Field::reference].target];
-    auto& target = power->isAimed && AttackExtensions::CanBeAttackTarget(chosen) ? chosen : Entity<Field>::Nobody();
-    if (target || !power->isAimed) {
+    auto& target = power->aim && AttackExtensions::CanBeAttackTarget(chosen) ? chosen : Entity<Field>::Nobody();
+    if (target || !power->aim) {
         const auto data = PerkExtensions::GetPerkData(perk, level);
         const Tick effect = started + times->delay;
         const Power::Cast cast{field, caster, target, data, int32_t(effect - field.Now()), times->duration};
@@ -112,7 +113,7 @@ EntityAction CastExtensions::Plan(Arena& field, Entity<Field>& mob, const Field:
     const auto& perk = field.world.refs.perks[perkId];
     if (!perk) return EntityAction::Keep;
     const Power* power = Power::Find(perk);
-    if (power && power->isAimed && power->RangeOf(perk, level) < FieldExtensions::DistanceTo(mob, target))
+    if (power && power->aim && power->aim->RangeOf(perk, level) < FieldExtensions::DistanceTo(mob, target))
         FieldExtensions::TryMoveTo(field, mob, FieldExtensions::GetPosition(target));
     else if (!TryCast(field, mob, target, perk, level))
         mob.Remove(Field::activePerkData);

@@ -67,28 +67,20 @@ void Sneak(const Power::Cast& cast) {
 }
 
 using enum PerkBonusType;
+using Does = ActivityType;
+constexpr Power::Aim robots{.range = 6, .onlyFor = MobType::Robotic}, organisms{.range = 6, .onlyFor = MobType::Organic};
 constexpr Power powers[] = {
-    {.bonus = Shield, .activity = ActivityType::CastShield, .effect = Raise},
-    {.bonus = Overload, .activity = ActivityType::CastStun, .effect = Electrify, .isAimed = true, .range = 6, .onlyFor = MobType::Robotic},
-    {.bonus = Shock, .activity = ActivityType::CastStun, .effect = Electrify, .isAimed = true, .range = 6, .onlyFor = MobType::Organic},
-    {.bonus = Jammer, .activity = ActivityType::CastJammer, .effect = DropJammer},
-    {.bonus = IronFist, .activity = ActivityType::CastIronFist, .effect = Hit, .isAimed = true, .range = 0.5},
-    {.bonus = Projectile,
-     .activity = ActivityType::CastProjectile,
-     .effect = Hit,
-     .isAimed = true,
-     .range = 6,
-     .inTheWay = NavGridLayer::Shot},
-    {.bonus = Rush, .activity = ActivityType::CastRush, .eachTick = Dash},
-    {.bonus = Stomp, .activity = ActivityType::CastStomp, .effect = Stun, .eachTick = Leap, .isAimed = true, .reachesFlying = false},
-    {.bonus = Confusion,
-     .activity = ActivityType::CastControl,
-     .effect = Control,
-     .isAimed = true,
-     .range = 6,
-     .onlyFor = MobType::Organic},
-    {.bonus = Sabotage, .activity = ActivityType::CastControl, .effect = Control, .isAimed = true, .range = 6, .onlyFor = MobType::Robotic},
-    {.bonus = Stealth, .activity = ActivityType::CastStealth, .effect = Sneak},
+    {.bonus = Shield, .activity = Does::CastShield, .effect = Raise},
+    {.bonus = Overload, .activity = Does::CastStun, .effect = Electrify, .aim = robots},
+    {.bonus = Shock, .activity = Does::CastStun, .effect = Electrify, .aim = organisms},
+    {.bonus = Jammer, .activity = Does::CastJammer, .effect = DropJammer},
+    {.bonus = IronFist, .activity = Does::CastIronFist, .effect = Hit, .aim = Power::Aim{.range = 0.5}},
+    {.bonus = Projectile, .activity = Does::CastProjectile, .effect = Hit, .aim = Power::Aim{.range = 6, .inTheWay = NavGridLayer::Shot}},
+    {.bonus = Rush, .activity = Does::CastRush, .eachTick = Dash},
+    {.bonus = Stomp, .activity = Does::CastStomp, .effect = Stun, .eachTick = Leap, .aim = Power::Aim{.reachesFlying = false}},
+    {.bonus = Confusion, .activity = Does::CastControl, .effect = Control, .aim = organisms},
+    {.bonus = Sabotage, .activity = Does::CastControl, .effect = Control, .aim = robots},
+    {.bonus = Stealth, .activity = Does::CastStealth, .effect = Sneak},
 };
 
 }  // namespace

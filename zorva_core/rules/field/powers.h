@@ -20,23 +20,27 @@ struct Power {
     };
     using Effect = void (*)(const Cast&);
 
+    /// At whom it can be cast: an enemy, with nothing in between.
+    struct Aim {
+        std::optional<Fixed> range = {};  // as the perk's level has it when it is missing
+        MobType onlyFor = MobType::None;  // everybody
+        bool reachesFlying = true;
+        NavGridLayer inTheWay = NavGridLayer::Walk;
+
+        bool WorksOn(MobType type) const { return onlyFor == MobType::None || type == onlyFor; }
+        Fixed RangeOf(const Entity<PerkInfo>& perk, int32_t level) const {
+            return range ? *range : PerkExtensions::GetPerkData(perk, level).distance;
+        }
+    };
+
     PerkBonusType bonus;
     ActivityType activity;
-    Effect effect = nullptr;    // in one tick of the cast
-    Effect eachTick = nullptr;  // while it lasts
-
-    bool isAimed = false;             // at an enemy; what follows matters only then
-    std::optional<Fixed> range = {};  // as the perk's level has it when it is missing
-    MobType onlyFor = MobType::None;  // everybody
-    bool reachesFlying = true;
-    NavGridLayer inTheWay = NavGridLayer::Walk;
+    Effect effect = nullptr;      // in one tick of the cast
+    Effect eachTick = nullptr;    // while it lasts
+    std::optional<Aim> aim = {};  // without it the target does not matter
 
     /// Null for what cannot be cast.
     static const Power* Find(const Entity<PerkInfo>& perk);
-    bool WorksOn(MobType type) const { return onlyFor == MobType::None || type == onlyFor; }
-    Fixed RangeOf(const Entity<PerkInfo>& perk, int32_t level) const {
-        return range ? *range : PerkExtensions::GetPerkData(perk, level).distance;
-    }
 };
 
 }  // namespace Zorva
