@@ -152,7 +152,7 @@ TEST_F(AggressionTest, HowNearTheyCome) {
     EXPECT_NE(comeAt({.style = WeaponStyle::Pistol, .range = 7, .ticks = 8, .delay = 4}, 12), Fixed(4));
     Ticks(40);
     EXPECT_GT(Lost(agent), before) << "from round the wall";
-    mob.Edit(Field::equipment).Set(0, {.itemId = 99, .count = 1});
+    mob.Remove(Field::aware).Edit(Field::equipment).Set(0, {.itemId = 99, .count = 1});
     Ticks();
     EXPECT_FALSE(mob.Has(Field::agro)) << "nothing to fight with";
 }
