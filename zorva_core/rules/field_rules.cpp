@@ -1,4 +1,5 @@
 #include "zorva_core/rules/field_rules.h"
+#include "zorva_core/rules/admin/admin_rules.h"
 #include "zorva_core/rules/field/aggression_rules.h"
 #include "zorva_core/rules/field/area_system.h"
 #include "zorva_core/rules/field/attack_activity.h"
@@ -89,7 +90,7 @@ constexpr Rule<Arena> rules[] = {
     {"DepositCommandSystem"},
     {"BackupSystem", nullptr, CanCallBackup},
     {"ArmorSystem", OnEach<DamageRules::SumArmor, Field::stats, Field::equipment>},
-    {"AdminKillAroundSystem"},
+    {"AdminKillAroundSystem", OnFieldCommand<Input::adminKillAround, AdminRules::KillAround>},
     {"CastCommandSystem", OnFieldCommand<Input::cast, CastExtensions::Cast>},
     {"CastSuperHitCommandSystem", OnFieldCommand<Input::castSuperHit, SuperHitExtensions::Cast>},
     {"ReloadActivitySystem", OnActivity<ActivityType::Reload, Activities::Reload>},
