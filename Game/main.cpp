@@ -7,10 +7,12 @@
 #include <optional>
 #include <string>
 #include <thread>
+#include "platform/data_folder.h"
 #include "platform/services/clock.h"
 #include "platform/services/prefs.h"
 #include "velmora/errors.h"
 #include "velmora/logs.h"
+#include "velmora/parse_number.h"
 #include "velmora/text.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
@@ -33,13 +35,12 @@ Options ReadOptions(int count, char** arguments) {
     for (int i = 1; i < count; i += 2) {
         const std::string_view name = arguments[i];
         const std::string value = i + 1 < count ? arguments[i + 1] : "";
-        const bool isNumber = !value.empty() && value.size() < 18 && value.find_first_not_of("0123456789") == std::string::npos;
         if (name == "--data" && !value.empty())
             options.data = value;
         else if (name == "--home" && !value.empty())
             options.home = value;
-        else if (name == "--frames" && isNumber)
-            options.frames = std::stoll(value);
+        else if (const auto frames = Velmora::ParseNumber<uint32_t>(value); name == "--frames" && frames)
+            options.frames = *frames;
         else
             throw ArgumentError("Usage: ./run [--data FOLDER] [--home FOLDER] [--frames COUNT]");
     }
@@ -75,6 +76,7 @@ struct NoTracker : IZorvaTracker {
 volatile std::sig_atomic_t isInterrupted = 0;
 
 int Play(const Options& options) {
+    Platform::dataFolder = options.data;
     static ConsoleLogger logger;  // what ends last may still log
     QXInject::StaticContainer().Bind<IQXLogger>(logger);
     Platform::Clock realTimer;

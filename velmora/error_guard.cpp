@@ -1,5 +1,4 @@
 #include "velmora/error_guard.h"
-#include "velmora/logs.h"
 #include "velmora/text.h"
 
 namespace Velmora {

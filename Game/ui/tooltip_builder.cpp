@@ -8,7 +8,7 @@
 #include "Game/language/full_names.h"
 #include "Game/language/term_keys.h"
 #include "Game/ui/texts.h"
-#include "zorva_core/items/item_category.h"
+#include "zorva_core/rules/inventory/item_category.h"
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/color_info.h"

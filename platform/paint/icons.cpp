@@ -7,6 +7,7 @@
 #include <set>
 #include <string>
 
+#include "platform/data_folder.h"
 #include "platform/paint/hash.h"
 #include "platform/paint/painter.h"
 #include "velmora/logs.h"
@@ -284,7 +285,7 @@ char32_t Find(std::string_view word) {
 void TellUnknown(std::string_view sprite) {
     if (sprite.starts_with("model_")) return;  // a thing in a scene, whose key was looked up when it was loaded
     static std::set<std::string, std::less<>> known = [] {
-        std::ifstream list("data/names/sprites.txt");
+        std::ifstream list(dataFolder / "names/sprites.txt");
         return std::set<std::string, std::less<>>(std::istream_iterator<std::string>(list), {});
     }();
     if (known.emplace(sprite).second) Velmora::Tracer::TraceError(Velmora::Format("Sprite {0} not found", sprite));

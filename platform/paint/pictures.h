@@ -6,6 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "platform/data_folder.h"
+
 namespace Platform {
 
 /// Pixels are 0xAARRGGBB, colours multiplied by their opacity.
@@ -18,7 +20,7 @@ struct Bitmap {
 /// The picture files of a folder: "ui_coin" is ui_coin.png. Whatever has none there is drawn from its name instead.
 class Pictures {
 public:
-    explicit Pictures(std::string folder = "data/art") : _folder(std::move(folder)) {}
+    explicit Pictures(std::string folder = (dataFolder / "art").string()) : _folder(std::move(folder)) {}
     /// The picture as large as it fits into a box, in pixels, then turned by some degrees clockwise; null if there is none. It is kept as
     /// it was asked for.
     const Bitmap* Find(std::string_view name, int width, int height, int turn = 0);

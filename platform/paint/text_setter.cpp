@@ -1,10 +1,10 @@
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 
 #include "platform/paint/fonts.h"
 #include "platform/paint/hash.h"
+#include "velmora/parse_number.h"
 
 /// How texts are laid out: their marks, their lines and the places of their letters.
 namespace Platform {
@@ -102,10 +102,9 @@ private:
             pen.colour = {};
             if (mark == "</link>") pen.link = {};
         } else if (mark.starts_with("<color=#") && mark.size() >= 15) {
-            uint32_t rgb = 0;
-            const char* digits = mark.data() + 8;
-            if (std::from_chars(digits, digits + 6, rgb, 16).ptr != digits + 6) return 0;
-            pen.colour = Rgba(rgb);
+            const auto rgb = Velmora::ParseNumber<uint32_t>(mark.substr(8, 6), 16);
+            if (!rgb) return 0;
+            pen.colour = Rgba(*rgb);
         } else if (mark != "<i>" && mark != "</i>") {
             return 0;
         }

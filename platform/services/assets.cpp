@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/data_folder.h"
 #include "platform/paint/pictures.h"
 #include "platform/services/audio.h"
 #include "platform/services/synth.h"
@@ -20,8 +21,8 @@ constexpr std::chrono::milliseconds share{6};
 }  // namespace
 
 Assets::Assets(Stage& stage) : _stage(stage) {
-    for (const char* list : {"data/names/assets.txt", "data/names/sprites.txt", "data/names/sounds.txt"}) {
-        std::ifstream words(list);
+    for (const char* list : {"assets.txt", "sprites.txt", "sounds.txt"}) {
+        std::ifstream words(dataFolder / "names" / list);
         for (std::string word; words >> word;) _names.insert(word);
     }
     _everyFrame = stage.Each(Phase::Routines, "Loading", [this] { LoadSome(); });
@@ -65,7 +66,7 @@ void Assets::LoadSome() {
 
 void Assets::Load(const std::string& path, Asset& asset) {
     const bool isSound = path.starts_with("sound/");
-    const std::string name = path.substr(path.find('/') + 1), file = "data/" + path + (isSound ? ".wav" : ".png");
+    const std::string name = path.substr(path.find('/') + 1), file = (dataFolder / path).string() + (isSound ? ".wav" : ".png");
     if (_names.contains(name) || std::filesystem::exists(file)) {
         if (isSound) {
             asset.sound = LoadWav(file);

@@ -1,9 +1,9 @@
 #include "tools/design_data/texts.h"
 #include <algorithm>
-#include <charconv>
 #include <fstream>
 #include <set>
 #include <sstream>
+#include "velmora/parse_number.h"
 #include "velmora/text.h"
 #include "velmora/wire/json.h"
 
@@ -11,9 +11,8 @@ namespace Zorva::DesignData {
 
 std::optional<uint32_t> ReadId(std::string_view text) {
     constexpr uint32_t highest = 65535;
-    uint32_t id = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-    return error == std::errc() && end == text.data() + text.size() && id >= 1 && id <= highest ? std::optional(id) : std::nullopt;
+    const auto id = ParseNumber<uint32_t>(text);
+    return id && *id >= 1 && *id <= highest ? id : std::nullopt;
 }
 
 const Value& ValueAt(const Dict& dict, std::string_view key) {

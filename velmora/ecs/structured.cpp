@@ -1,16 +1,14 @@
 #include "velmora/ecs/structured.h"
-#include <charconv>
 #include "velmora/ecs/record.h"
+#include "velmora/parse_number.h"
 #include "velmora/text.h"
 
 namespace Velmora {
 namespace {
 
 uint32_t IdOf(std::string_view key) {
-    uint32_t id = 0;
-    const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), id);
-    if (error != std::errc() || end != key.data() + key.size()) throw FormatError(Format("{0} is no entity id", key));
-    return id;
+    if (const auto id = ParseNumber<uint32_t>(key)) return *id;
+    throw FormatError(Format("{0} is no entity id", key));
 }
 
 const Dict& DictOf(const Value& value, std::string_view key) {

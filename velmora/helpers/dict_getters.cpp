@@ -5,6 +5,7 @@
 #include <concepts>
 #include <utility>
 #include "velmora/errors.h"
+#include "velmora/parse_number.h"
 #include "velmora/wire/crypto.h"
 #include "velmora/wire/json.h"
 
@@ -22,9 +23,9 @@ T Parse(std::string_view text) {
     text = text.substr(0, text.find_last_not_of(spaces) + 1);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     T number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    const std::errc error = ReadNumber(text, number);
     if (error == std::errc::result_out_of_range) FailOverflow();
-    if (error != std::errc() || end != text.data() + text.size()) throw FormatError("Text is not a number");
+    if (error != std::errc()) throw FormatError("Text is not a number");
     return number;
 }
 

@@ -3,6 +3,7 @@
 #include "zorva_core/rules/inventory/drag_utils.h"
 #include "zorva_core/spaces/glob_info.h"
 #include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/world/known_ids.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva {
@@ -13,8 +14,7 @@ void ZorvaCoreAdminOps::SetItem(const InventorySlot& slot, int32_t itemId, uint3
 }
 
 void ZorvaCoreAdminOps::ChangeSpeed(int32_t delta) {
-    constexpr uint32_t playerMobId = 1;
-    world.refs.mobs.Ensure(playerMobId).Edit(MobInfo::stats)->speed += Fixed::FromPercent(5) * delta;
+    world.refs.mobs.Ensure(playerMob).Edit(MobInfo::stats)->speed += Fixed::FromPercent(5) * delta;
 }
 
 void ZorvaCoreDebugOps::SetBackupChance(uint32_t percent) { _refs.glob.Set(GlobInfo::backup, {percent}); }

@@ -1,6 +1,7 @@
 #include "zorva_core/scripts/game_nodes.h"
 #include <algorithm>
 #include <optional>
+#include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/story/tome_rules.h"
@@ -43,10 +44,7 @@ std::optional<Bag> GetInventory(const Context& context, Script::Target target, I
 /// Where more of an item can go: on a stack of the same, else to the first free slot. A full bag grows.
 size_t FindOrMakeRoom(Bag bag, int16_t itemId, uint32_t limit) {
     constexpr size_t growth = 5;
-    for (size_t i = 0; i < bag.Size(); ++i)
-        if (!bag[i].IsEmpty() && bag[i].itemId == itemId && bag[i].count < limit) return i;
-    for (size_t i = 0; i < bag.Size(); ++i)
-        if (bag[i].IsEmpty()) return i;
+    if (const auto slot = InventoryExtensions::FindRoom(bag, uint32_t(itemId), 1, limit)) return *slot;
     bag.SetSize(bag.Size() + growth);
     return bag.Size() - growth;
 }

@@ -1,6 +1,6 @@
 #include "zorva_core/session/credentials.h"
-#include <charconv>
 #include "velmora/errors.h"
+#include "velmora/parse_number.h"
 #include "velmora/text.h"
 #include "velmora/wire/crypto.h"
 
@@ -8,10 +8,8 @@ namespace Zorva {
 namespace {
 
 uint16_t PortOf(const std::string& text) {
-    uint16_t port = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
-    if (error != std::errc() || end != text.data() + text.size()) throw FormatError(text + " is no port");
-    return port;
+    if (const auto port = ParseNumber<uint16_t>(text)) return *port;
+    throw FormatError(text + " is no port");
 }
 
 }  // namespace

@@ -7,11 +7,13 @@
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/prefab_info.h"
 #include "zorva_core/spaces/spawn_info.h"
+#include "zorva_core/world/known_ids.h"
+#include "zorva_core/world/world.h"
 
 namespace Zorva {
 namespace {
 
-constexpr uint32_t fist = 1000, playerMob = 1, homeField = 1, lastZone = 9;
+constexpr uint32_t fist = uint32_t(ItemId::Fist), lastZone = 9;
 
 std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
     auto bytes = Files::Read(path);
@@ -22,7 +24,7 @@ std::vector<uint8_t> ReadFile(const std::filesystem::path& path) {
 }  // namespace
 
 ZorvaRefsWorld::ZorvaRefsWorld(IQXLogger& logger) : _logger(logger) {
-    fields.Ensure(homeField).Set(FieldInfo::ident, {"home"}).Set(FieldInfo::home, {1}).Set(FieldInfo::size, {20, 20});
+    fields.Ensure(ZorvaWorld::homeFieldInfoId).Set(FieldInfo::ident, {"home"}).Set(FieldInfo::home, {1}).Set(FieldInfo::size, {20, 20});
 }
 
 SpaceCore* ZorvaRefsWorld::GetSpace(uint32_t id) {

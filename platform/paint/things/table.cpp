@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cstdlib>
 #include <map>
 #include <memory>
@@ -12,6 +11,7 @@
 #include "platform/paint/hash.h"
 #include "platform/paint/things/rows.h"
 #include "velmora/errors.h"
+#include "velmora/parse_number.h"
 
 namespace Platform {
 namespace {
@@ -101,10 +101,9 @@ private:
         throw Velmora::ArgumentError("What things are made of: cannot read \"" + std::string(word) + "\"");
     }
     Rgba Colour(std::string_view word) const {
-        uint32_t value = 0;
-        const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value, 16);
-        if (word.size() != 6 || error != std::errc() || end != word.data() + word.size()) Fail(word);
-        return value;
+        const auto value = Velmora::ParseNumber<uint32_t>(word, 16);
+        if (word.size() != 6 || !value) Fail(word);
+        return *value;
     }
     /// All that are left; those missing up to `most` are 0.
     std::vector<float> Numbers(size_t least, size_t most = 0) {

@@ -38,6 +38,15 @@ bool HasStacks(const Inventory& inventory, const Stacks& recipe) {
     return std::ranges::all_of(recipe, [&](const InventoryStack& part) { return GetItemCount(inventory, part.itemId) >= part.count; });
 }
 
+std::optional<size_t> FindRoom(const Bag& bag, uint32_t itemId, uint32_t count, uint32_t limit) {
+    std::optional<size_t> empty;
+    for (size_t i = 0; i < bag.Size(); ++i) {
+        if (Holds(bag[i], itemId) && uint64_t{bag[i].count} + count <= limit) return i;
+        if (!empty && bag[i].IsEmpty()) empty = i;
+    }
+    return empty;
+}
+
 std::optional<size_t> FindEmptySlot(const ZorvaWorld& world, const Bag& bag) {
     const size_t end = GetActiveCount(world, bag);
     for (size_t i = 0; i < end; ++i)
@@ -49,13 +58,7 @@ std::optional<size_t> FindSlotForStack(const ZorvaWorld& world, const Bag& bag, 
     const auto& item = world.refs.items[itemId];
     if (!item) return std::nullopt;
     const auto* stackable = item.Get(ItemInfo::stackable);
-    if (!stackable) return FindEmptySlot(world, bag);
-    std::optional<size_t> empty;
-    for (size_t i = 0; i < bag.Size(); ++i) {
-        if (Holds(bag[i], itemId) && uint64_t{bag[i].count} + count <= stackable->limit) return i;
-        if (!empty && bag[i].IsEmpty()) empty = i;
-    }
-    return empty;
+    return stackable ? FindRoom(bag, itemId, count, stackable->limit) : FindEmptySlot(world, bag);
 }
 
 InventoryStack AppendUncheckedAndReturnRest(const ZorvaWorld& world, Bag bag, size_t slot, const InventoryStack& stack) {

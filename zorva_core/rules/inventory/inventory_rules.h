@@ -18,6 +18,8 @@ uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId);
 /// Whether all that a recipe needs is there.
 bool HasStacks(const Inventory& inventory, const Stacks& recipe);
 
+/// A stack of the item that has room for so many, else the first empty slot, be it active or not.
+std::optional<size_t> FindRoom(const Bag& bag, uint32_t itemId, uint32_t count, uint32_t limit);
 std::optional<size_t> FindEmptySlot(const ZorvaWorld& world, const Bag& bag);
 /// A slot with room for so many: a stack of the same item, else an empty one.
 std::optional<size_t> FindSlotForStack(const ZorvaWorld& world, const Bag& bag, uint32_t itemId, uint32_t count = 1);

@@ -15,12 +15,12 @@
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
+#include "zorva_core/world/known_ids.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva::MapExtensions {
 namespace {
 
-constexpr uint32_t playerMob = 1;
 constexpr uint32_t manPrefab = 1, womanPrefab = 2, carPrefab = 40, car2Prefab = 41;
 
 /// What a new location of this stage is made from. A farm has a choice, and never looks the same twice in a row: its district

@@ -3,6 +3,7 @@
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/known_ids.h"
 #include "zorva_core/world/tracker.h"
 
 namespace Zorva::UserExtensions {
@@ -31,7 +32,7 @@ uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world) {
 
 bool IsQuickSlot2Available(const Entity<User>& me) { return me[User::growth].level > 14; }
 
-bool CanDrop(const ZorvaWorld& world) { return world.tasks[2].Has(Task::completed); }
+bool CanDrop(const ZorvaWorld& world) { return world.tasks[droppingTask].Has(Task::completed); }
 
 bool IsFreeRebornAvailable(const Entity<User>& me) {
     return !me.Has(User::freeRebornUsed) && me.Has(User::growth) && me[User::growth].level < 10;

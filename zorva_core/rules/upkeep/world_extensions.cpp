@@ -10,6 +10,7 @@
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
+#include "zorva_core/world/known_ids.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva::ZorvaWorldExtensions {
@@ -54,11 +55,11 @@ uint32_t GetCurrentHourStartTick(const ZorvaWorld& world) {
     return hour ? uint32_t(GetDayClock(world) / hour * hour - tickZero) : 0;
 }
 
-bool IsTutorTasksPhaseCompleted(const ZorvaWorld& world) { return world.tasks[6].Has(Task::completed); }
+bool IsTutorTasksPhaseCompleted(const ZorvaWorld& world) { return world.tasks[lastTutorTask].Has(Task::completed); }
 
-bool IsTaskMarkerPhaseCompleted(const ZorvaWorld& world) { return bool(world.tasks[10]); }
+bool IsTaskMarkerPhaseCompleted(const ZorvaWorld& world) { return bool(world.tasks[augmentationTask]); }
 
-bool IsFreeGamePhaseStarted(const ZorvaWorld& world) { return world.tasks[3].Has(Task::completed); }
+bool IsFreeGamePhaseStarted(const ZorvaWorld& world) { return world.tasks[freeGameTask].Has(Task::completed); }
 
 bool IsPlayerAtPin(const ZorvaWorld& world, uint32_t pinId, uint32_t stage) {
     const auto* place = world.me.Get(User::location);

@@ -1,4 +1,4 @@
-#include "zorva_core/items/item_category.h"
+#include "zorva_core/rules/inventory/item_category.h"
 
 #include <optional>
 

@@ -1,0 +1,15 @@
+#pragma once
+#include <cstdint>
+
+/// The records of the design data that the code itself asks for by number. Items are in `ItemId`, the home's ids in `ZorvaWorld`.
+namespace Zorva {
+
+inline constexpr uint32_t playerMob = 1;
+
+// The story's tasks, by what they bring the player
+inline constexpr uint32_t droppingTask = 2;       // done: he may drop things
+inline constexpr uint32_t freeGameTask = 3;       // done: he may go where he likes
+inline constexpr uint32_t lastTutorTask = 6;      // done: he has been taught all
+inline constexpr uint32_t augmentationTask = 10;  // begun: tasks are marked on the map; done: he is augmented
+
+}  // namespace Zorva
