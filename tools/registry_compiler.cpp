@@ -316,7 +316,7 @@ string WriteSpaceTable(const Space& space, const string& header) {
         if (!kind.body.empty()) kinds << ", .body = &" << kind.body;
         if (!kind.nested.empty())
             kinds << ", .nesting = Nesting::" << (kind.isReplaced ? "Replaced" : "Merged")
-                  << ", .newSpace = NewSpace<Zorva::" << kind.nested << ">";
+                  << ", .newSpace = NewSpace<Zorva::" << kind.nested << ">, .nowhere = NowhereOf<Zorva::" << kind.nested << ">";
         if (kind.isShared) kinds << ", .isShared = true";
         kinds << "},\n";
     }

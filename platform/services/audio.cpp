@@ -87,8 +87,12 @@ bool Audio::Open() {
     wanted.channels = 2;
     wanted.samples = 1024;
     wanted.userdata = this;
-    wanted.callback = [](void* audio, Uint8* bytes, int size) {
-        static_cast<Audio*>(audio)->Mix({reinterpret_cast<int16_t*>(bytes), size_t(size) / sizeof(int16_t)});
+    wanted.callback = [](void* audio, Uint8* bytes, int size) noexcept {
+        try {
+            static_cast<Audio*>(audio)->Mix({reinterpret_cast<int16_t*>(bytes), size_t(size) / sizeof(int16_t)});
+        } catch (...) {  // no error may cross SDL's frames
+            std::fill_n(bytes, size, Uint8{0});
+        }
     };
     if (!SDL_InitSubSystem(SDL_INIT_AUDIO)) {
         _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);

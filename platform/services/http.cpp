@@ -34,12 +34,16 @@ struct Request {
     Velmora::AsyncSource<HttpAnswer> source;
 };
 
-/// What is longer than it may be ends the transfer.
-size_t Receive(const char* bytes, size_t, size_t count, void* target) {
+/// What is longer than it may be, or than the memory that is left, ends the transfer.
+size_t Receive(const char* bytes, size_t, size_t count, void* target) noexcept {
     Request& request = *static_cast<Request*>(target);
     auto& body = request.answer.body;
     if (count > request.most - body.size()) return 0;
-    body.insert(body.end(), bytes, bytes + count);
+    try {
+        body.insert(body.end(), bytes, bytes + count);
+    } catch (const std::bad_alloc&) {
+        return 0;
+    }
     return count;
 }
 

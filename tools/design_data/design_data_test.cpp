@@ -246,6 +246,7 @@ TEST_F(DesignTexts, MistakesAreToldInSentences) {
         {"scripts.json", R"({"a": {"type": "repeat", "count": 2}})", R"(scripts.json: a: needs "script")"},
         {"scripts.json", R"({"a": {"type": "pool_item", "stack": {"item": "far"}}})",
          R"(scripts.json: a.stack.item: "far" has the id 40000, and only ids up to 32767 can stand here)"},
+        {"scripts.json", R"({"a": {"type": "range", "min": 3, "max": 2.9}})", R"(scripts.json: a: has a "max" below its "min")"},
         {"scripts.json", R"({"a": -9223372036854775808})", "scripts.json: a: is too large"},
         {"scripts.json", R"({"market.vault": 1})", "scripts.json: market.vault: the game has a script of this name already"},
     };

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <functional>
 #include <limits>
+#include <optional>
 
 namespace Zorva::DesignData {
 
@@ -37,6 +38,19 @@ Node ScriptText::Read(const Value& value, const std::string& place) {
     return Void();
 }
 
+/// An empty range yields any number up to two billion, which no designer means.
+Node ScriptText::ReadRange(const Dict& parts, const std::string& place) {
+    const Value &min = ValueAt(parts, "min"), &max = ValueAt(parts, "max");
+    const auto whole = [](const Value& value) {
+        const auto* fraction = value.As<double>();
+        const auto* number = value.As<int64_t>();
+        return fraction ? std::optional(std::trunc(*fraction)) : number ? std::optional(double(*number)) : std::nullopt;
+    };
+    const auto low = whole(min), high = whole(max);
+    if (low && high && *high < *low) _complaints.Add(place, "has a \"max\" below its \"min\"");
+    return Range(Read(min, place + ".min"), Read(max, place + ".max"));
+}
+
 Node ScriptText::ReadTyped(const Dict& parts, const std::string& place) {
     struct Form {
         std::string_view type;
@@ -52,7 +66,7 @@ Node ScriptText::ReadTyped(const Dict& parts, const std::string& place) {
         {"condition", {"cond"}, {"then", "else"}, [&] { return Condition(part("cond"), part("then"), part("else")); }},
         {"while", {"cond", "script"}, {}, [&] { return While(part("cond"), part("script")); }},
         {"repeat", {"count", "script"}, {}, [&] { return Repeat(part("count"), part("script")); }},
-        {"range", {"min", "max"}, {}, [&] { return Range(part("min"), part("max")); }},
+        {"range", {"min", "max"}, {}, [&] { return ReadRange(parts, place); }},
         {"chance", {"chance"}, {}, [&] { return Chance(part("chance")); }},
         {"choose", {"weights"}, {}, [&] { return ReadChoose(ValueAt(parts, "weights"), place); }},
         {"inventory_add", {"stack"}, {}, [&] { return InventoryAdd(stack()); }},

@@ -15,6 +15,7 @@ public:
 
 private:
     Syntax::Node ReadTyped(const Dict& parts, const std::string& place);
+    Syntax::Node ReadRange(const Dict& parts, const std::string& place);
     Syntax::Node ReadChoose(const Value& value, const std::string& place);
     Syntax::ScriptedStack ReadStack(const Value& value, const std::string& place);
     uint32_t ReadId(const Value& value, std::string_view file, const std::string& place, int64_t highest = UINT32_MAX);

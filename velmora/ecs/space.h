@@ -65,12 +65,15 @@ public:
         makeNested = [make = std::move(make)](EntityCore& holder) -> std::shared_ptr<SpaceCore> { return make(Typed(holder)); };
     }
 
-    /// An empty space outside every world. What is not there is read from it.
+    /// For all who need no other one that is nowhere.
     static Space& Nowhere() {
-        static const Tick never;
-        static Space space(never);
+        static Space space;
         return space;
     }
+
+protected:
+    /// One that is nowhere.
+    Space() : SpaceCore(TableOf<S>()) {}
 
 private:
     static Entity<S>& Typed(EntityCore& entity) {
@@ -83,6 +86,10 @@ private:
 template <class S>
 std::shared_ptr<SpaceCore> NewSpace(const Tick& now) {
     return std::make_shared<Space<S>>(now);
+}
+template <class S>
+SpaceCore& NowhereOf() {
+    return Space<S>::Nowhere();
 }
 
 }  // namespace Velmora

@@ -47,9 +47,7 @@ void WriteComponent(SkarnJsonWriteStream& out, const EntityCore& entity, unsigne
     const KindRow& kind = entity.Home().Table().kinds[slot];
     const void* record = entity.Get(slot);
     if (kind.nesting == Nesting::None) return WriteRecord(out, kind, record);
-    if (const SpaceCore* space = static_cast<const NestedSpace*>(record)->space.get()) return WriteSpace(out, *space);
-    out.BeginDict();
-    out.End();
+    WriteSpace(out, *static_cast<const NestedSpace*>(record)->space);
 }
 
 bool LoadSpace(const Dict& node, SpaceCore& space) {

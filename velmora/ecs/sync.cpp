@@ -21,9 +21,7 @@ void WriteReference(SkarnWriteStream& out, uint32_t id, bool isNegative = false)
 
 void WriteComponent(SkarnWriteStream& out, const KindRow& kind, const void* record, Extent extent) {
     if (kind.nesting == Nesting::None) return WriteRecord(out, kind, record);
-    SpaceCore* space = static_cast<const NestedSpace*>(record)->space.get();
-    if (!space) return out.WriteU8(0);
-    WriteSpaceBody(out, *space, kind.nesting == Nesting::Replaced ? Extent::Full : extent);
+    WriteSpaceBody(out, *static_cast<const NestedSpace*>(record)->space, kind.nesting == Nesting::Replaced ? Extent::Full : extent);
 }
 
 /// Whether the reader still has another space there, whose entities must not stay.
@@ -101,8 +99,6 @@ bool ReadTables(SkarnReadStream& in, ISpaceProvider& tables) {
 
 void ReadSpaceBody(SkarnReadStream& in, SpaceCore& space) {
     while (const Reference reference = ReadReference(in)) {
-        if (reference.id > SpaceCore::maxEntityId)
-            throw OutOfRangeError(Format("Entity {0} is out of range in {1}", reference.id, space.Table().name));
         if (reference.isNegative)
             space.Find(reference.id).Destroy();
         else

@@ -1,6 +1,8 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <typeindex>
+#include <unordered_map>
 #include <vector>
 #include "velmora/logger.h"
 
@@ -13,6 +15,27 @@ public:
     virtual void Startup() {}
     virtual void Execute() {}
     virtual void Cleanup() {}
+};
+
+/// The systems at work in a world, by their type: how one rule reaches another's.
+///
+///     if (const auto goals = world.systems.Find<TaskRoutineSystem>()) goals->DropAll();
+class SystemDirectory {
+public:
+    /// In place of an earlier one of this type.
+    template <class System>
+    void Add(const std::shared_ptr<System>& system) {
+        _systems[typeid(System)] = system;
+    }
+    /// Null when there is none, or it is gone.
+    template <class System>
+    std::shared_ptr<System> Find() const {
+        const auto found = _systems.find(typeid(System));
+        return found == _systems.end() ? nullptr : std::static_pointer_cast<System>(found->second.lock());
+    }
+
+private:
+    std::unordered_map<std::type_index, std::weak_ptr<void>> _systems;
 };
 
 /// Runs systems in the order in which they were added, and cleans up in reverse. One that is added while the others run is

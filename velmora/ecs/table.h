@@ -43,6 +43,7 @@ struct KindRow {
     const RecordForms* body = nullptr;
     Nesting nesting = Nesting::None;
     std::shared_ptr<SpaceCore> (*newSpace)(const Tick& now) = nullptr;
+    SpaceCore& (*nowhere)() = nullptr;  // in place of the space of an absent entity
     bool isShared = false;
 };
 

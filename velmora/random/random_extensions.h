@@ -21,10 +21,11 @@ inline float Float(IQXRandom& random) { return float(NextValue(random)); }
 /// 0.00 to 0.99.
 inline Fixed NextFixed(IQXRandom& random) { return Fixed::FromRaw(random.Sample() % 100); }
 
-/// An index below the length.
+/// An index below the length. A length of 0 gives the raw sample, as on the server.
 template <std::integral T>
 T Index(IQXRandom& random, T length) {
-    return T(Mod(int64_t{random.Sample()}, int64_t(length)));
+    const int64_t sample = random.Sample();
+    return T(length == 0 ? sample : Mod(sample, int64_t(length)));
 }
 
 /// Both ends are included in the ranges of whole and of fixed numbers.

@@ -41,11 +41,12 @@ TEST(Random, ASampleMapsToNumbers) {
     EXPECT_EQ(range(7, 5, 5), 5);
     EXPECT_EQ(range(7, -3, 1), -1);
     EXPECT_EQ(range(7, 3u, 6u), 6u);
-    EXPECT_EQ(range(7, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()), std::numeric_limits<int32_t>::min());
+    EXPECT_EQ(range(7, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()), std::numeric_limits<int32_t>::min() + 7);
     EXPECT_EQ(range(5, Fixed(1), Fixed(1.02)), Fixed(1.02));
     EXPECT_EQ(range(1, Fixed::MinValue, Fixed::MaxValue), Fixed::MinValue);
     EXPECT_EQ(range(0, 2.5, 4.0), 2.5);
-    EXPECT_EQ(With({9}, [](auto& r) { return Index(r, 0); }), 0);
+    EXPECT_EQ(range(7, 5, 4), 12) << "an empty range";
+    EXPECT_EQ(With({9}, [](auto& r) { return Index(r, 0); }), 9);
 
     EXPECT_EQ(With({2147483582}, Float), std::nextafter(1.0f, 0.0f));
     EXPECT_EQ(With({2147483583}, Float), 1.0f);

@@ -1,3 +1,4 @@
+#include <array>
 #include "velmora/integer.h"
 #include "velmora/random/random_extensions.h"
 #include "velmora/scripts/registry.h"
@@ -130,19 +131,24 @@ public:
         for (uint32_t left = stream.ReadCount(2); left; --left) _options.push_back({registry.ReadNode(stream), registry.ReadNode(stream)});
     }
     Result Eval(const Context& context) const override {
+        // Each run has its own: a weight may lead to this very node again.
+        constexpr size_t usual = 16;
+        std::array<Fixed, usual> few;
+        std::vector<Fixed> many(_options.size() > usual ? _options.size() : 0);
+        Fixed* const shares = many.empty() ? few.data() : many.data();
+
         Fixed sum;
-        for (const Option& option : _options) sum += option.share = option.weight->Eval(context);
+        for (size_t i = 0; i < _options.size(); ++i) sum += shares[i] = _options[i].weight->Eval(context);
         if (sum == Fixed::Zero) return Default;
         Fixed left = Fixed::FromRaw(Mod(context.Get<IQXRandom>().Sample(), sum.ToRaw()));
-        for (const Option& option : _options)
-            if ((left -= option.share) <= Fixed::Zero) return option.script->Eval(context);
+        for (size_t i = 0; i < _options.size(); ++i)
+            if ((left -= shares[i]) <= Fixed::Zero) return _options[i].script->Eval(context);
         return Default;
     }
 
 private:
     struct Option {
         NodePtr weight, script;
-        mutable Fixed share;  // the weight as it was last evaluated; kept here, so that running allocates nothing
     };
     std::vector<Option> _options;
 };

@@ -88,6 +88,21 @@ TEST_F(ScriptTest, DrawsAreOneSampleEach) {
     EXPECT_EQ(Run(Choose({Int(0), Int(5)}, {Int(10), Int(20)}), {500}), Fixed(10)) << "the residue 0 is the first one's";
 }
 
+TEST_F(ScriptTest, AWeightMayRunTheSameChoice) {
+    bool isInside = false;
+    registry.AddFunc("weight", [&](const Context& context) {
+        if (isInside) return Fixed(9);
+        isInside = true;
+        registry.InvokeScript("choice", context);
+        isInside = false;
+        return Fixed(1);
+    });
+    registry.Load(WriteFile({{"choice", Choose({Int(3), Invoke("weight")}, {Int(10), Int(20)})}}));
+    random.next = {0, 350, 0, 399};
+    registry.InvokeScript("choice", {resolver, {}, {}});
+    EXPECT_EQ(registry.InvokeScript("choice", {resolver, {}, {}}), Fixed(20));
+}
+
 TEST_F(ScriptTest, ScriptsCallOneAnotherWithinALimit) {
     registry.Load(WriteFile({{"early", Serial({Invoke("late"), Int(1)})},
                              {"late", Invoke("log")},

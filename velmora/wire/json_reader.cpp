@@ -81,12 +81,13 @@ private:
 
     void ReadList(List& list) {
         Enter();
-        list.reserve(4);
         for (char c = Next(); c != ']'; c = Next()) {
-            if (list.empty())
+            if (list.empty()) {
                 --_at;
-            else if (c != ',')
+                list.reserve(4);  // the empty ones take nothing
+            } else if (c != ',') {
                 Fail();
+            }
             Read(list.emplace_back());
         }
         --_depth;

@@ -78,6 +78,7 @@ TEST(JsonReader, ReadsValues) {
     };
     for (const auto& [text, value] : cases) EXPECT_EQ(SkarnJson::Parse(text), value) << text;
     EXPECT_DOUBLE_EQ(*SkarnJson::Parse("0.3333333333333333333333333").As<double>(), 1.0 / 3);
+    EXPECT_EQ(SkarnJson::Parse("[ ]").As<List>()->capacity(), 0u) << "millions of empty lists may come";
     EXPECT_EQ(SkarnJson::ParseDictSafe(R"({"a":1})"), (Dict{{"a", 1}}));
     EXPECT_EQ(SkarnJson::ParseDictSafe("[1]"), std::nullopt);
 }

@@ -7,6 +7,7 @@
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/twin_world.h"
 #include "zorva_core/world/world_visitors.h"
 
 namespace Zorva {
@@ -56,12 +57,23 @@ struct LocalCoreTest : CoreTest {
         for (const std::string& error : log.errors) EXPECT_EQ(error.find("log mismatch"), std::string::npos) << error;
     }
     void Play(int64_t ms) {
-        for (; ms > 0; ms -= 20, clock.ms += 20) core.Update();
+        for (; ms > 0; ms -= 20) Frame();
     }
     /// Until the rules have carried out what the player just did, and so many ticks more.
     void Ticks(int count = 1) {
-        for (const auto end = core.world().currentTick + uint32_t(count); core.world().currentTick < end; clock.ms += 20) core.Update();
+        for (const auto end = core.world().currentTick + uint32_t(count); core.world().currentTick < end;) Frame();
     }
+    /// A fiftieth of a second. A server would have to know the world as it is before each tick.
+    void Frame() {
+        if (core.sessionStatus() == SessionStatus::Online)
+            EXPECT_EQ(server.Follow(core.world()), "");
+        else
+            server.StartOver();
+        core.Update();
+        clock.ms += 20;
+    }
+
+    TwinWorld server{core.world().refs, log};
 };
 
 /// Two players go on from the same save. What one of them alone does in vain must leave no trace in his world.

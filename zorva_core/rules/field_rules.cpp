@@ -40,12 +40,6 @@ bool Behaves(Arena& field) {
 }
 bool IsTense(Arena& field) { return field.world.MyPin()[Pin::tension].value != 0; }
 
-/// Whoever was revived is protected for a while.
-template <class Protection>
-EntityAction EndProtection(Arena& field, Entity<Field>&, const Protection& protection) {
-    return protection.removeTick < field.Now() ? EntityAction::DropComponents : EntityAction::Keep;
-}
-
 /// Rules run from top to bottom. What lived for one tick goes first; commands come before what they set in motion; a blow is dealt
 /// before it is counted, and whoever it kills dies at the end.
 constexpr Rule<Arena> rules[] = {

@@ -121,12 +121,16 @@ std::shared_ptr<ISystem> OnCommand(World& world, ZorvaEnviroment) {
     return system;
 }
 
+/// Other rules find it by its type in `world.systems`.
 template <class System, class World>
 std::shared_ptr<ISystem> Make(World& world, ZorvaEnviroment enviroment) {
+    std::shared_ptr<System> system;
     if constexpr (std::constructible_from<System, World&, ZorvaEnviroment>)
-        return std::make_shared<System>(world, enviroment);
+        system = std::make_shared<System>(world, enviroment);
     else
-        return std::make_shared<System>(world);
+        system = std::make_shared<System>(world);
+    world.systems.Add(system);
+    return system;
 }
 
 }  // namespace Zorva

@@ -19,12 +19,17 @@ void Rename(ZorvaWorld&, const Input::Rename& command) { steps.push_back("rename
 struct Guest : ISystem {
     explicit Guest(ZorvaWorld&) {}
     void Cleanup() override { steps.push_back("goodbye"); }
+    std::string name = "guest";
 };
+void Greet(ZorvaWorld& world) {
+    if (const auto guest = world.systems.Find<Guest>()) steps.push_back("hello " + guest->name);
+}
 
 constexpr Rule<ZorvaWorld> rules[] = {
     {"FailSystem", EachTick<Fail>},
     {"LaterSystem"},
     {"BeginSystem", AtStart<Begin>},
+    {"GreetSystem", AtStart<Greet>},
     {"RenameCommandSystem", OnCommand<Input::rename, Rename>},
     {"AdminSystem", TestsOnly, EachTick<Count>},
     {"GuestSystem", Make<Guest>},
@@ -46,10 +51,11 @@ TEST_F(RuleSystemTest, RunsTheListAndAFailingRuleHarmsNoOther) {
         system.Cleanup();
         return steps.size();
     };
-    EXPECT_EQ(play(ZorvaEnviroment::Production), 1 + 4 + 1);
-    EXPECT_THAT(steps, ElementsAre("begin 3", "rename Neo", "rename Neo", "rename Neo", "rename Neo", "goodbye"));
+    EXPECT_EQ(play(ZorvaEnviroment::Production), 2 + 4 + 1);
+    EXPECT_FALSE(world.systems.Find<Guest>());
+    EXPECT_THAT(steps, ElementsAre("begin 3", "hello guest", "rename Neo", "rename Neo", "rename Neo", "rename Neo", "goodbye"));
     EXPECT_THAT(log.errors, ElementsAre(AllOf(HasSubstr("FailSystem"), HasSubstr("early")), HasSubstr("late")));  // each text once
-    EXPECT_EQ(play(ZorvaEnviroment::Staging), 1 + 4 + 8 + 1);
+    EXPECT_EQ(play(ZorvaEnviroment::Staging), 2 + 4 + 8 + 1);
 }
 
 }  // namespace

@@ -30,7 +30,10 @@ Arena::NamedAreas NamedAreasOf(const Entity<FieldInfo>& info) {
 Arena::Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info)
     : Space<Field>(world.currentTick), world(world), location(location), info(info), grid(GridOf(info)), namedAreas(NamedAreasOf(info)) {}
 
-Arena& Arena::Of(Entity<Location>& location) { return static_cast<Arena&>(location.Edit(Location::field)); }
+Arena& Arena::Of(Entity<Location>& location) {
+    if (!location) throw InvalidOperationError("The location is gone");
+    return static_cast<Arena&>(location.Edit(Location::field));
+}
 
 std::shared_ptr<Arena> Arena::Share(const Entity<Location>& location) {
     const auto* nested = static_cast<const NestedSpace*>(location.EntityCore::Get(Location::field.slot));

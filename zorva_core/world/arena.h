@@ -17,7 +17,7 @@ public:
     using NamedAreas = std::map<std::string, FixedAreaAid, std::less<>>;
 
     Arena(ZorvaWorld& world, Entity<Location>& location, const Entity<FieldInfo>& info);
-    /// The inside of this location, made if it has none.
+    /// The inside of this location, made if it has none. Throws when the location is gone.
     static Arena& Of(Entity<Location>& location);
     /// For whoever may outlive it. Null when the location has none.
     static std::shared_ptr<Arena> Share(const Entity<Location>& location);
@@ -27,6 +27,7 @@ public:
     const Entity<FieldInfo>& info;
     NavGrid grid;                 // without obstacles at first
     const NamedAreas namedAreas;  // as the design data marks them
+    SystemDirectory systems;      // the field's rules that are more than a function
 
     using Space<Field>::Ensure;
     /// The first entity of this name, made when there is none.

@@ -6,7 +6,10 @@ namespace Zorva {
 
 void Report(ZorvaWorld& world, const TrackEvent& track) {
     auto& record = world.tracks.Add(Track::action, {std::string(track.group), std::string(track.action)});
-    if (track.coins || track.creds || track.tokens) record.Set(Track::price, {track.creds, track.coins, track.tokens});
+    const auto net = [](int32_t spent, uint32_t earned) { return int32_t(uint32_t(spent) - earned); };
+    const Track::Price price{net(track.creds, track.earned.creds), net(track.coins, track.earned.coins),
+                             net(track.tokens, track.earned.tokens)};
+    if (price != Track::Price{}) record.Set(Track::price, price);
     if (track.item) record.Set(Track::item, {*track.item});
     if (track.value) record.Set(Track::value, {*track.value});
     if (track.label) record.Set(Track::label, {std::string(*track.label)});

@@ -8,7 +8,7 @@ namespace {
 using TrackerTest = TestWorld;
 
 TEST_F(TrackerTest, ReportHoldsWhatWasSaid) {
-    Report(world, {.group = "reward", .action = "money", .coins = -5});
+    Report(world, {.group = "reward", .action = "money", .earned = {.coins = 5}});
     Report(world, {.group = "ride", .action = "move", .label = "", .item = 7, .tier = 0, .value = 1.5});
 
     const auto& reward = world.tracks[1];

@@ -17,13 +17,7 @@
 namespace Zorva {
 namespace {
 
-void ReportMoney(ZorvaWorld& world, const Price& earned) {
-    Report(world, {.group = "reward",
-                   .action = "money",
-                   .coins = -int32_t(earned.coins),
-                   .creds = -int32_t(earned.creds),
-                   .tokens = -int32_t(earned.tokens)});
-}
+void ReportMoney(ZorvaWorld& world, const Price& earned) { Report(world, {.group = "reward", .action = "money", .earned = earned}); }
 
 void ApplyItemReward(ZorvaWorld& world, const Dict& reward) {
     const auto& item = world.refs.items.FindByName(GetStringOrDefault(reward, "item"));

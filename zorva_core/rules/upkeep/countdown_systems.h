@@ -27,7 +27,8 @@ protected:
     ZorvaWorld& world;
 };
 
-/// Something that happens once in every period, played or not: what was missed is made up for when the ticks start.
+/// Something that happens once in every period, played or not: what was missed is made up for when the ticks start. With a
+/// period of 0 it rests.
 /// R is a component with an `actionTick`.
 template <class R>
 class TimeoutComponentSystem : public ISystem {
@@ -35,19 +36,19 @@ public:
     explicit TimeoutComponentSystem(ZorvaWorld& world) : world(world) {}
 
     void Startup() override {
-        if (!IsRunning()) return;
-        const Tick due = GetTimeoutComp()->actionTick;
         const uint32_t period = GetTimeout();
+        if (!IsRunning() || period == 0) return;
+        const Tick due = GetTimeoutComp()->actionTick;
         if (due == Tick::Zero) {
             Schedule(world.currentTick + period);
-        } else if (due <= world.currentTick && period != 0) {
+        } else if (due <= world.currentTick) {
             const uint32_t missed = (world.currentTick.value - due.value) / period + 1;
             for (uint32_t i = 0; i < missed && IsRunning(); ++i) OnActionTick();
             Schedule(due + period * missed);
         }
     }
     void Execute() override {
-        if (!IsRunning()) return;
+        if (!IsRunning() || GetTimeout() == 0) return;
         const Tick due = GetTimeoutComp()->actionTick;
         if (due > world.currentTick) return;
         if (due == world.currentTick) OnActionTick();

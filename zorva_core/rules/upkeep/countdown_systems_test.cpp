@@ -60,8 +60,8 @@ TEST_F(CountdownTest, MissedPeriodsAreMadeUpFor) {
         uint32_t due, period;
         int fired;
         uint32_t next;
-    } starts[] = {{0, 100, 0, 1100},   {1001, 100, 0, 1001}, {1000, 100, 1, 1100},
-                  {750, 100, 3, 1050}, {100, 100, 5, 1100},  {750, 0, 0, 750}};
+    } starts[] = {{0, 100, 0, 1100},   {1001, 100, 0, 1001}, {1000, 100, 1, 1100}, {750, 100, 3, 1050},
+                  {100, 100, 5, 1100}, {750, 0, 0, 750},     {0, 0, 0, 0}};
     for (const auto& start : starts) {
         Timeout timeout(*this);
         world.currentTick = {1000};
@@ -80,6 +80,10 @@ TEST_F(CountdownTest, FiresOnceAPeriod) {
     timeout.Startup();
     for (; world.currentTick <= Tick{1250}; ++world.currentTick.value) timeout.Execute();
     EXPECT_EQ(fired, 2);
+    period = 0;
+    world.currentTick = world.me[User::hackCarTimeout].actionTick;
+    for (int i = 0; i < 3; ++i, ++world.currentTick.value) timeout.Execute();
+    EXPECT_EQ(fired, 2) << "without a period it rests";
 }
 
 }  // namespace
