@@ -1,6 +1,5 @@
 #include "zorva_core/items/inventory.h"
 #include <algorithm>
-#include "velmora/errors.h"
 
 namespace Zorva {
 
@@ -10,22 +9,15 @@ const InventoryStack& Inventory::operator[](size_t index) const {
 
 bool Inventory::operator==(const Inventory& other) const { return std::ranges::equal(slots, other.slots, {}, &Slot::stack, &Slot::stack); }
 
-Inventory* Bag::Write() const {
-    if (_isReadOnly) throw InvalidOperationError("This inventory is only to be looked at");
-    return Owner() ? static_cast<Inventory*>(_data->record) : nullptr;
-}
-
 void Bag::Set(size_t index, const InventoryStack& stack) const {
-    Inventory* inventory = Write();
-    if (!inventory || index >= inventory->Size()) return;
-    inventory->slots[index] = {stack, Owner()->Home().Now()};
+    if (index >= Size() || !Owner()) return;
+    static_cast<Inventory*>(_data->record)->slots[index] = {stack, Owner()->Home().Now()};
     _data->MarkChanged();
 }
 
 void Bag::SetSize(size_t size) const {
-    Inventory* inventory = Write();
-    if (!inventory) return;
-    inventory->slots.resize(size, {{}, Owner()->Home().Now()});
+    if (!Owner()) return;
+    static_cast<Inventory*>(_data->record)->slots.resize(size, {{}, Owner()->Home().Now()});
     _data->MarkChanged();
 }
 

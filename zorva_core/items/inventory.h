@@ -25,17 +25,14 @@ struct Inventory {
 };
 
 /// An inventory open for writing; pass it by value. Every change marks its slot and all who share the inventory. It can be
-/// kept: when nobody has the inventory any more, writing to it does nothing. Of a const entity it is only to be looked at, and
-/// writing throws.
+/// kept: when nobody has the inventory any more, writing to it does nothing.
 class Bag {
 public:
     Bag() = default;
     explicit Bag(std::shared_ptr<SharedData> data) : _data(std::move(data)) {}
     /// What the entity has; without the component it is an inventory without slots.
     template <class S>
-    Bag(Entity<S>& entity, Kind<S, Inventory, true> kind) : _data(entity.GetShared(kind.slot)) {}
-    template <class S>
-    Bag(const Entity<S>& entity, Kind<S, Inventory, true> kind) : _data(entity.GetShared(kind.slot)), _isReadOnly(true) {}
+    Bag(const Entity<S>& entity, Kind<S, Inventory, true> kind) : _data(entity.GetShared(kind.slot)) {}
 
     operator const Inventory&() const { return Read(); }
     size_t Size() const { return Read().Size(); }
@@ -59,16 +56,12 @@ public:
     bool Is(Kind<S, Inventory, true> kind) const {
         return OwnerIn<S>() && _data->owners[0].slot == kind.slot;
     }
-    /// Whether it is the same inventory.
-    bool operator==(const Bag& other) const { return _data == other._data; }
+    bool operator==(const Bag&) const = default;
 
 private:
     const Inventory& Read() const { return _data ? *static_cast<const Inventory*>(_data->record) : nothing<Inventory>; }
-    /// Null when nobody has it any more.
-    Inventory* Write() const;
 
     std::shared_ptr<SharedData> _data;
-    bool _isReadOnly = false;
 };
 
 /// One slot, remembered for longer than a tick: for screens that show it and commands that name it.
@@ -76,8 +69,8 @@ class InventorySlot {
 public:
     InventorySlot() = default;
     InventorySlot(Bag bag, uint32_t index) : _bag(std::move(bag)), _index(index) {}
-    template <class E, class S>
-    InventorySlot(E& entity, Kind<S, Inventory, true> kind, uint32_t index) : _bag(entity, kind), _index(index) {}
+    template <class S>
+    InventorySlot(const Entity<S>& entity, Kind<S, Inventory, true> kind, uint32_t index) : _bag(entity, kind), _index(index) {}
 
     /// False when the inventory is gone, or has become too small.
     explicit operator bool() const { return _bag.Owner() && _index < _bag.Size(); }

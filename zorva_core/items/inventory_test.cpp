@@ -64,11 +64,6 @@ TEST(Inventory, ChangesMarkTheSlotAndAllWhoShareIt) {
     EXPECT_EQ(second, InventorySlot(me, User::inventory, 1));
     EXPECT_TRUE(second.Container().Is(User::inventory) && !second.Container().Is(Field::inventory)) << "it was the user's first";
 
-    const Bag shown(std::as_const(me), User::inventory);
-    EXPECT_EQ(shown, bag);
-    EXPECT_THROW(shown.Clear(1), InvalidOperationError);
-    EXPECT_EQ(bag[1].count, 2u);
-
     me.Destroy();
     EXPECT_EQ(second.Container().Owner(), &agent);
     agent.Destroy();

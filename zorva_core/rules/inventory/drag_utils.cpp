@@ -52,7 +52,7 @@ std::pair<InventoryCode, InventoryCode> DragUtils::UnpackDragMode(uint8_t mode) 
 Bag DragUtils::DecodeInventory(ZorvaWorld& world, InventoryCode code, uint32_t targetId) {
     for (const auto& [own, kind] : playersOwn)
         if (own == code) return {world.me, kind};
-    Arena* field = world.MyField();
+    const Arena* field = world.MyField();
     for (const auto& [there, kind] : inField)
         if (there == code && field) return {(*field)[targetId], kind};
     return {};
