@@ -1,5 +1,4 @@
 #include "zorva_core/rules/field/aggression_rules.h"
-#include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/field/aware_rules.h"
 #include "zorva_core/rules/field/fight_test.h"
 #include "zorva_core/rules/field/placement_rules.h"
@@ -183,56 +182,6 @@ TEST_F(AggressionTest, AFarmMakesItsDistrictTense) {
     Ticks();
     EXPECT_EQ(district[Pin::tension].value, 1) << "a step a visit";
     EXPECT_EQ(district[Pin::tensionDecrease].tick, field.Now() + 100);
-}
-
-/// Nothing but what a player does himself.
-TEST_F(LocalCoreTest, ThePlayerIsNoticedChasedRoundAWallAndHit) {
-    constexpr uint32_t farmId = 3;
-    core.Run({}, false);
-    auto& world = const_cast<ZorvaWorld&>(core.world());
-    core.ops().CreatePlayer({.perkId = 12});
-    Ticks();
-    const auto& farmInfo = world.refs.pins[farmId];
-    auto& yard = MapExtensions::CreateLocation(world, farmInfo[PinInfo::pool].fieldInfos[0], farmInfo, 0);
-    world.pins.Ensure(farmId).Set(Pin::stage, {{yard.Id()}});
-    MapExtensions::SetLocation(world, world.pins[farmId], yard, 0);
-    core.ops().Enter(yard.Id());
-    Ticks();
-    core.ops().Ready(yard.Id());
-    Ticks();
-    auto& field = *world.MyField();
-    const auto& me = world.MyAgent();
-    ASSERT_EQ(me[Field::presence].status, PlayerStatus::Active);
-
-    const auto here = [&] { return FieldExtensions::GetPosition(me); };
-    const auto walkTo = [&](FixedPoint goal) {
-        for (int ticks = 0; ticks < 100 && (goal - here()).Magnitude() > Fixed(0.2); ++ticks) {
-            const FixedPoint dir = (goal - here()).Normalized();
-            core.ops().Move(dir.x, dir.y);
-            Ticks();
-        }
-    };
-    const auto findChaser = [&]() -> const Entity<Field>& {
-        for (const auto& [mob, agro] : field.With(Field::agro))
-            if (agro.target == me.Id()) return mob;
-        return Entity<Field>::Nobody();
-    };
-    EXPECT_FALSE(findChaser());
-    walkTo({9, 7.5});  // south of a wall
-    walkTo({12.5, 6.5});
-    const auto& chaser = findChaser();
-    ASSERT_TRUE(chaser);
-    walkTo({12.5, 3});
-    walkTo({9, 3});
-    const int health = me[Field::health].val;
-    bool wasBehindWall = false;
-    for (int ticks = 0; ticks < 150 && me[Field::health].val == health; ++ticks) {
-        wasBehindWall |= !FieldExtensions::RaycastTo(field, chaser, me, NavGridLayer::Walk).isOk;
-        Ticks();
-    }
-    EXPECT_TRUE(wasBehindWall);
-    EXPECT_LT(me[Field::health].val, health);
-    EXPECT_EQ(world.pins[2][Pin::tension].value, 1) << "the district heard of it";
 }
 
 }  // namespace

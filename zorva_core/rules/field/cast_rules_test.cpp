@@ -169,7 +169,7 @@ TEST_F(CastTest, MobsPlanTheirCasts) {
         Ticks();
         thoughts += mob.Has(Field::activePerkData) ? 'x' : '.';
     }
-    EXPECT_EQ(thoughts, "");
+    EXPECT_EQ(thoughts, ".x..x...xx.xx..x");
 }
 
 }  // namespace

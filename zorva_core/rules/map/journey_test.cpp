@@ -1,6 +1,7 @@
 #include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/pin.h"
 #include "zorva_core/world/arena.h"
 
 namespace Zorva {
@@ -59,6 +60,8 @@ struct JourneyTest : LocalCoreTest {
             }
         ASSERT_LE((goal - Here()).Magnitude(), Fixed(0.3)) << "stuck at " << Here().ToString();
     }
+    /// Whoever lives here leaves the player alone until he travels on.
+    void BeNobodysEnemy() { const_cast<Entity<Field>&>(world.MyAgent()).Remove(Field::enemy); }
     void LeaveBy(const Entity<Field>& way) {
         ops.Leave(way);
         Ticks();
@@ -69,6 +72,7 @@ struct JourneyTest : LocalCoreTest {
 TEST_F(JourneyTest, ToAFarmAndHome) {
     LeaveBy(world.MyCar());
     RideTo(farm);
+    BeNobodysEnemy();
     const FixedPoint beforeWall(9, 12.5), behindWall(9, 17.5);
     WalkTo(beforeWall);
     EXPECT_FALSE(world.MyField()->grid.Raycast(beforeWall, behindWall, NavGridLayer::Walk).isOk);
@@ -87,8 +91,36 @@ TEST_F(JourneyTest, ToAFarmAndHome) {
     EXPECT_TRUE(Find("bed"));
 }
 
+TEST_F(JourneyTest, NoticedChasedRoundAWallAndHit) {
+    RideTo(farm);
+    const auto& field = *world.MyField();
+    const auto isChased = [&](bool isAroundCorner) {
+        for (const auto& [mob, agro] : field.With(Field::agro)) {
+            const bool isCut = !FieldExtensions::RaycastTo(field, mob, world.MyAgent(), NavGridLayer::Walk).isOk;
+            if (agro.target == world.MyAgent().Id() && (isCut || !isAroundCorner)) return true;
+        }
+        return false;
+    };
+    EXPECT_FALSE(isChased(false));
+    WalkTo({11.7, 6.8});  // where somebody stands at the end of a wall
+    EXPECT_TRUE(isChased(false));
+    EXPECT_EQ(world.pins[2][Pin::tension].value, 1) << "the district hears of it";
+    WalkTo({5.8, 6.7});
+    bool wasAroundCorner = false;
+    for (const Fixed y : {Fixed(5.7), Fixed(5.2), Fixed(4.6), Fixed(3.3)}) {
+        WalkTo({5.8, y});
+        wasAroundCorner |= isChased(true);
+    }
+    EXPECT_TRUE(wasAroundCorner);
+    WalkTo({9, 3.3});
+    const int32_t health = me[User::health].val;
+    for (int ticks = 0; ticks < 150 && me[User::health].val >= health; ++ticks) Ticks();
+    EXPECT_LT(me[User::health].val, health);
+}
+
 TEST_F(JourneyTest, DoorAfterDoor) {
     RideTo(office);
+    BeNobodysEnemy();
     constexpr std::pair<std::string_view, FixedPoint> doors[] = {
         {"door_hall", {9.25, 4.5}},   {"door_copies", {19.25, 4.5}},    {"door_stairs", {25, 8.25}},
         {"door_back", {20.75, 13.5}}, {"door_director", {10.75, 13.5}},
