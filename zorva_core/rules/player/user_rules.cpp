@@ -9,7 +9,6 @@
 namespace Zorva::UserExtensions {
 namespace {
 
-constexpr uint32_t augmentationTask = 10;
 
 }  // namespace
 
