@@ -136,8 +136,8 @@ Async<bool> PopupManager::ShowBindConflict(ServerConflict conflict) {
 }
 Async<bool> PopupManager::ShowDeviceWarning() { return ShowPopup<DeviceWarningPopupPresenter>(); }
 Async<bool> PopupManager::ShowLogin(std::string userName) {
-    return ShowPopup<ConfirmPopupPresenter>(Dialog{
-        .title = Wording::Plain("Platform login"), .text = Wording::Plain("Login as " + userName + "?"), .isImportant = true});
+    return ShowPopup<ConfirmPopupPresenter>(
+        Dialog{.title = Wording::Plain("Platform login"), .text = Wording::Plain("Login as " + userName + "?"), .isImportant = true});
 }
 
 }  // namespace Game

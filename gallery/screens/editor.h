@@ -43,7 +43,8 @@ inline void Draw(Ui& ui, Editor& editor) {
         ui.Note("name", TrKey(partNames[part]), {.width = 110});
         auto colours = ui.Grid("colours", {.columns = 6});
         for (size_t i = 0; i < 6; ++i)
-            if (auto slot = ui.Slot(i, {.colour = partColours[part][i], .look = ElementLook::Plain, .selected = editor.chosen[part] == int(i)});
+            if (auto slot =
+                    ui.Slot(i, {.colour = partColours[part][i], .look = ElementLook::Plain, .selected = editor.chosen[part] == int(i)});
                 slot.tapped)
                 editor.chosen[part] = int(i);
     }

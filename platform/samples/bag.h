@@ -136,7 +136,8 @@ inline void DrawBag(Ui& ui, Bag& bag) {
                       {.enabled = bag.selected != nullptr, .look = ElementLook::Main, .tutor = "consume_button"}))
             bag.Use();
         if (ui.Button(Tr("ui.inventory.split"), {.enabled = bag.selected && bag.selected->stack.count > 1})) bag.selected = nullptr;
-        if (ui.Button(Tr("ui.inventory.delete"), {.enabled = bag.selected != nullptr, .look = ElementLook::Danger})) bag.selected->stack = {};
+        if (ui.Button(Tr("ui.inventory.delete"), {.enabled = bag.selected != nullptr, .look = ElementLook::Danger}))
+            bag.selected->stack = {};
     }
     auto panel = ui.Panel("worn");
     ui.Title(Tr("bank.cat.equipment"));

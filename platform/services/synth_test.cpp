@@ -1,6 +1,6 @@
 #include "platform/services/synth.h"
-#include "platform/services/synth/tune.h"
 #include <algorithm>
+#include "platform/services/synth/tune.h"
 
 #include <gtest/gtest.h>
 

@@ -89,12 +89,16 @@ TEST_F(ShippedWorld, FieldsCanBeEnteredWalkedAndLeft) {
             grid.FillObstacle({{{placement.x, placement.y, placement.r}, {obstacle.rx, obstacle.ry}, FixedArea::Shape(obstacle.shape)},
                                Velmora::NavGridMask(obstacle.mask)});
         FixedPoint entrance;
-        int rebirths = 0, cars = 0, exits = 0;
+        int rebirths = field.Has(FieldInfo::noShoot);  // where nobody dies, nobody has to wake up
+        int cars = 0, exits = 0;
         for (const auto& [point, placement] : points.With(SpawnInfo::placement)) {
             if (point.Has(SpawnInfo::entrance)) entrance = {placement.x, placement.y};
             rebirths += point.Has(SpawnInfo::reborn);
             cars += point.Has(SpawnInfo::carPoint);
             exits += point.Has(SpawnInfo::area) && point[SpawnInfo::area].layer == FieldAreaLayer::Leave;
+            const CustomSpawn custom = point[SpawnInfo::custom].customId;
+            exits += custom == CustomSpawn::Exit;
+            if (custom == CustomSpawn::DowntownStageCity) ++exits, ++cars;  // from inside one walks back to the street
         }
         EXPECT_TRUE(rebirths && cars && exits) << field.Id();
         for (const auto& [point, placement] : points.With(SpawnInfo::placement)) {

@@ -7,10 +7,7 @@
 #include "zorva_core/world/tracker.h"
 
 namespace Zorva::UserExtensions {
-namespace {
-
-
-}  // namespace
+namespace {}  // namespace
 
 uint32_t CalculateMaxHp(const ZorvaWorld& world) {
     const auto& me = world.me;
