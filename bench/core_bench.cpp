@@ -85,7 +85,7 @@ int main(int count, char** arguments) {
         ++space.time.clientTick.value;
         tick.Execute();
     };
-    world.input.Set(Input::enter, {ZorvaWorld::homeFieldId});
+    world.input().Set(Input::enter, {ZorvaWorld::homeFieldId});
     run();
     world.MyAgent().Set(Field::presence, {PlayerStatus::Active});
     Share("a quiet tick at home, with all rules", 100, 10'000, run);
@@ -100,6 +100,7 @@ int main(int count, char** arguments) {
     for (auto* thing : things) thing->Destroy();
 
     // The player runs round in a ring, in the open or between walls that none of them can shoot over.
+    refs.fields[ZorvaWorld::homeFieldInfoId].Remove(FieldInfo::noShoot);  // or nobody would fight here
     const auto beChased = [&](const char* what, NavGridMask walls) {
         constexpr FixedPoint corners[] = {{4, 4}, {16, 4}, {16, 16}, {4, 16}};
         constexpr uint32_t punk = 2;
@@ -115,21 +116,26 @@ int main(int count, char** arguments) {
             mob.Ensure(Field::stats).Set(Field::activity, {ActivityType::Move, field.Now()}).Edit(Field::equipment).SetSize(1);
             FieldExtensions::TurnToEnemy(mob, world.MyAgent().Id());
         }
-        int ticks = 0;
+        // Slowly enough to be hit, again and again. He survives it.
+        constexpr int side = 60, lap = 4 * side;
+        size_t blows = 0;
         const auto flee = [&] {
-            const FixedPoint from = corners[ticks / 40 % 4], to = corners[(ticks / 40 + 1) % 4];
-            const FixedPoint at = from + (to - from) * (Fixed(ticks++ % 40) / 40);
-            world.MyAgent().Set(Field::placement, {at.x, at.y, 0});
-            run();
+            for (int tick = 0; tick < lap; ++tick) {
+                const FixedPoint from = corners[tick / side], to = corners[(tick / side + 1) % 4];
+                const FixedPoint at = from + (to - from) * (Fixed(tick % side) / side);
+                world.MyAgent().Set(Field::placement, {at.x, at.y, 0}).Set(Field::health, {100, 100});
+                run();
+                for (const auto& [record, hit] : field.With(Field::damage)) blows += hit.amount > 0;
+            }
         };
-        for (int i = 0; i < 160; ++i) flee();
-        allocations = 0;
-        Share(what, 100, 1600, flee);
-        std::printf("    %zu allocations in 1600 such ticks\n", allocations);
+        flee();
+        allocations = blows = 0;
+        Share(what, 100 * lap, 10, flee);
+        std::printf("    %zu allocations and %zu blows in 10 such laps of %d ticks\n", allocations, blows, lap);
         for (auto* thing : made) thing->Destroy();
         run();
     };
-    beChased("a tick in which 40 mobs chase the player in the open", NavGridMask{});
+    beChased("a lap of 240 ticks in which 40 mobs chase the player", NavGridMask{});
     beChased("the same round walls", NavGridMask::Wall);
 
     // The game stands still while it makes a field.

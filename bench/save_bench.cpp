@@ -33,7 +33,7 @@ void Fill(Bag bag, uint32_t size, uint32_t items) {
 
 /// 300 items, 40 locations with 60 things each, 100 tasks and 100 quests.
 void Grow(ZorvaWorld& world) {
-    Fill(world.me.Edit(User::inventory), 300, 300);
+    Fill(world.me().Edit(User::inventory), 300, 300);
     for (uint32_t id = 1; id <= 100; ++id) {
         world.tasks.Ensure(id).Set(Task::progress, {{3, 1, 0}}).Set(Task::step, {2}).Ensure(Task::completed);
         world.quests.Ensure(id).Set(Quest::progress, {id}).Ensure(Quest::completed);

@@ -155,10 +155,10 @@ void ShowWindow(const Wish& wish) {
     }
 }
 
-/// The game's names and its art lie in the project's folder, wherever this was started.
+/// The game's texts and its art lie in the project's folder, wherever this was started. A build folder has no texts.
 void GoHome(const std::filesystem::path& program) {
     for (auto folder = std::filesystem::weakly_canonical(program).parent_path(); folder.has_relative_path(); folder = folder.parent_path())
-        if (std::filesystem::exists(folder / "data/names")) return std::filesystem::current_path(folder);
+        if (std::filesystem::exists(folder / "data/texts")) return std::filesystem::current_path(folder);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "velmora/text.h"
 #include <cstdint>
+#include <cstdio>
 #include <cstring>
 
 namespace Velmora {
@@ -51,6 +52,18 @@ bool IsAscii(std::string_view bytes) {
     return !(all & 0x8080808080808080u);
 }
 
+/// "F2" or "000000".
+std::string WithPlaces(const Details::FormatArgument& argument, std::string_view places) {
+    if (places.size() == 2 && places[0] == 'F') {
+        char number[400];  // enough for any double
+        return {number, size_t(std::snprintf(number, sizeof number, "%.*f", places[1] - '0', argument.number))};
+    }
+    std::string digits = argument.text;
+    const size_t sign = digits.starts_with('-');
+    if (digits.size() - sign < places.size()) digits.insert(sign, places.size() - (digits.size() - sign), '0');
+    return digits;
+}
+
 }  // namespace
 
 bool IsValidUtf8(std::string_view bytes) { return IsAscii(bytes) || ValidPrefix(bytes) == bytes.size(); }
@@ -76,16 +89,17 @@ std::string ToValidUtf8(std::string_view bytes) {
     }
 }
 
-std::string Details::FormatTexts(std::string_view pattern, const std::string* args, size_t count) {
+std::string Details::FormatTexts(std::string_view pattern, std::span<const FormatArgument> args) {
     std::string text;
     for (size_t i = 0; i < pattern.size(); ++i) {
-        const size_t index = i + 2 < pattern.size() && pattern[i] == '{' && pattern[i + 2] == '}' ? size_t(pattern[i + 1] - '0') : count;
-        if (index < count) {
-            text += args[index];
-            i += 2;
-        } else {
+        const size_t index = pattern[i] == '{' && i + 2 < pattern.size() ? size_t(pattern[i + 1] - '0') : args.size();
+        const size_t end = index < args.size() ? pattern.find('}', i) : pattern.npos;
+        if (end == pattern.npos || (pattern[i + 2] != ':' && end != i + 2)) {
             text += pattern[i];
+            continue;
         }
+        text += end == i + 2 ? args[index].text : WithPlaces(args[index], pattern.substr(i + 3, end - i - 3));
+        i = end;
     }
     return text;
 }

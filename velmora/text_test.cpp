@@ -1,5 +1,6 @@
 #include "velmora/text.h"
 #include <gtest/gtest.h>
+#include "velmora/fixed.h"
 
 namespace Velmora {
 namespace {
@@ -31,7 +32,10 @@ TEST(Text, MalformedUtf8BecomesReplacementCharacters) {
         EXPECT_EQ(ToValidUtf8(text), text);
 }
 
-TEST(Text, FormatPutsInWhatItIsGivenOnce) { EXPECT_EQ(Format("{1}: {0}, {1}{2} {x} {", "{1}", 5), "5: {1}, 5{2} {x} {"); }
+TEST(Text, FormatPutsInWhatItIsGivenOnce) {
+    EXPECT_EQ(Format("{1}: {0}, {1}{2} {x} {0", "{1}", 5), "5: {1}, 5{2} {x} {0");
+    EXPECT_EQ(Format("{0:F2}, {1:F2}, {2:0000} {3:000}", -1.005f, Fixed(2.5), 42, -12345), "-1.00, 2.50, 0042 -12345");
+}
 
 }  // namespace
 }  // namespace Velmora

@@ -125,6 +125,19 @@ TEST_F(PopupsTest, CloseAtAnyMomentAndOnce) {
     EXPECT_TRUE(IsClear());
     EXPECT_EQ(answers, std::vector<std::string>{"no"});
 
+    // By two fingers in the same frame.
+    (void)Hear(answers, flow.popup.ShowPopup<RatePopup1Presenter>(RateMoment::Task16));
+    Step(0.3);
+    const Vec2 good = stage.Box("good").Centre(), bad = stage.Box("bad").Centre();
+    for (const auto& [finger, place] : {std::pair{1, good}, {2, bad}}) {
+        stage.Down(finger, place);
+        stage.Up(finger, place);
+    }
+    stage.Frame(0);
+    EXPECT_EQ(core.world().input()[Input::rate].rateState, RateState::Good);
+    Step(0.3);
+    EXPECT_EQ(answers.back(), "yes");
+
     // Beneath others. Important ones turn their order around.
     const auto first = std::make_shared<StubbornPresenter>(flow);
     (void)Hear(answers, flow.popup.ShowPopup(first));
@@ -199,7 +212,7 @@ TEST_F(PopupsTest, LieAboveTheSceneAndImportantOnesAboveAll) {
 }
 
 TEST_F(PopupsTest, TellTheModelWhatThePlayerSaysAndSees) {
-    const auto& me = core.world().me;
+    const auto& me = core.world().me();
     // Hints that are closed in the same tick are all seen, however they were closed.
     TutorElementPresenter attack(flow, TutorType::AttackTutor);
     EXPECT_TRUE(stage.Interface().isPointedAt("AttackTutor"));
@@ -224,9 +237,21 @@ TEST_F(PopupsTest, TellTheModelWhatThePlayerSaysAndSees) {
     EXPECT_ANY_THROW(stage.Tap("ok_button"));
     stage.Type("  sh1t 😀 <Kay> the Seventeenth");
     stage.Tap("ok_button");
-    EXPECT_EQ(core.world().input[Input::rename].newName, "**** 😀 Kay th");
+    EXPECT_EQ(core.world().input()[Input::rename].newName, "**** 😀 Kay th");
     Step(0.5);
     EXPECT_EQ(answers.back(), "yes");
+    (void)Hear(answers, flow.popup.ShowPopup<RenamePopupPresenter>());
+    Step(0.3);
+    stage.Tap("name");
+    for (int i = 0; i < 20; ++i) stage.Key({Stroke::Erase});
+    stage.Type("\\ \\");
+    EXPECT_ANY_THROW(stage.Tap("ok_button"));
+    stage.Type("Max");
+    flow.popup.OnBackClicked();
+    stage.Key({Stroke::Enter});  // while it falls
+    Step(0.5);
+    EXPECT_EQ(answers.back(), "no");
+    EXPECT_EQ(core.world().me()[User::name].nick, "**** 😀 Kay th");
 
     // The terms: the answer of the popup above closes the one beneath.
     (void)Hear(answers, flow.popup.ShowPopup<WelcomePopupPresenter>());
@@ -259,7 +284,7 @@ TEST_F(PopupsTest, TellTheModelWhatThePlayerSaysAndSees) {
     Step(0.2);
     EXPECT_NEAR(stage.Box("toasts/3").Centre().x, stage.Box("clip").Centre().x, 1);
     EXPECT_EQ(flow.notify.Show("Here?", ScreenPinName::BuyButton), nullptr);
-    EXPECT_THAT(log.errors, testing::ElementsAre("Pin 8 not found"));
+    EXPECT_THAT(log.errors, testing::ElementsAre("Pin BuyButton not found"));
 }
 
 TEST(WordFilter, KeepsTheLengthAndLeavesOthersAlone) {

@@ -18,9 +18,10 @@ std::string_view Trimmed(std::string_view text) {
 }  // namespace
 
 RenamePopupPresenter::RenamePopupPresenter(ZorvaAppFlow& appFlow)
-    : ZorvaPopupPresenter(appFlow), text(appFlow.core.world().me[User::name].nick) {}
+    : ZorvaPopupPresenter(appFlow), text(appFlow.core.world().me()[User::name].nick) {}
 
-bool RenamePopupPresenter::hasName() const { return !Trimmed(text).empty(); }
+/// Blanks and marks alone are none.
+bool RenamePopupPresenter::hasName() const { return text.find_first_not_of(" \t\r\n<>\\") != text.npos; }
 
 void RenamePopupPresenter::OnOkClicked() {
     flow.core.ops().Rename(MaskBadWords(Trimmed(text)));

@@ -8,6 +8,7 @@
 #include "platform/ui/stage.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/spaces/color_info.h"
+#include "zorva_core/spaces/ghost.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/world/test_world.h"
 
@@ -29,7 +30,7 @@ TEST(Paints, EveryPaintSaysItsColours) {
 }
 
 struct FiguresTest : Zorva::TestWorld {
-    enum : int16_t { visor = 1, jacket, coat, paint = 5 };
+    enum : int16_t { visor = 1, jacket, coat, knife, paint = 5 };
 
     FiguresTest() {
         const auto dress = [this](uint32_t id, EquipSlotIndex part, uint32_t mesh) -> auto& {
@@ -51,6 +52,7 @@ TEST_F(FiguresTest, WearsWhatIsWorn) {
     *me.Edit(User::look) = {.gender = 1, .face = 4, .skinColor = 5, .hair = 9, .hairColor = 12, .beard = 5};
     Wear(EquipSlotIndex::Visor, visor, 0);
     Wear(EquipSlotIndex::Jacket, jacket, paint);
+    Wear(EquipSlotIndex::Weapon, knife, paint);
     const Person person = MeshExtension::Dress(world);
     EXPECT_EQ(person.key, "Player/Female");
     EXPECT_EQ(person.tints.skin, skinColors[5]);
@@ -58,6 +60,16 @@ TEST_F(FiguresTest, WearsWhatIsWorn) {
     EXPECT_EQ(On(person, Clothing::Jacket).cut, 2);
     EXPECT_EQ(On(person, Clothing::Jacket).paints.major, PaintsByName("scarlet_black").major);
     EXPECT_EQ(On(person, Clothing::Pants).cut, 0);
+    EXPECT_EQ(person.tints.arm.minor, PaintsByName("scarlet_black").minor);
+    refs.items.Ensure(knife).Ensure(ItemInfo::noPaintable);
+    EXPECT_EQ(MeshExtension::Dress(world).tints.arm.minor.a, 0);
+
+    Space<Ghost> ghosts(Tick::Zero);
+    Entity<Ghost>& ghost = ghosts.Ensure(1);
+    ghost.Ensure(Ghost::augmented).Edit(Ghost::equipment).SetSize(8);
+    ghost.Edit(Ghost::equipment).Set(4, me[User::equipment][4]);
+    EXPECT_TRUE(MeshExtension::Dress(ghost, refs).tints.isAugmented);
+    EXPECT_EQ(On(MeshExtension::Dress(ghost, refs), Clothing::Jacket).cut, 2);
 
     // What is tried on hides hair or beard in place of what is worn there.
     PartsIndices parts;

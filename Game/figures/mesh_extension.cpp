@@ -1,8 +1,11 @@
 #include "Game/figures/mesh_extension.h"
 
+#include <cstdlib>
+
 #include "Game/figures/paints.h"
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/world.h"
 
@@ -31,10 +34,20 @@ Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Spa
     return person;
 }
 
+Person Dress(const Inventory& equipment, const Zorva::Look& look, bool isAugmented, const ZorvaRefsWorld& refs) {
+    Person person = Dress(PartsIndices::Build(equipment, look, refs.items), look.gender == 0, isAugmented, refs.colors);
+    ApplyWeaponColor(person.tints, equipment[size_t(EquipSlotIndex::Weapon)], refs);
+    return person;
+}
+
 Person Dress(const ZorvaWorld& world) {
-    const Zorva::Look& look = world.me[User::look];
-    return Dress(PartsIndices::Build(world.me[User::equipment], look, world.refs.items), look.gender == 0,
-                 UserExtensions::IsAugmented(world), world.refs.colors);
+    return Dress(world.me()[User::equipment], world.me()[User::look], UserExtensions::IsAugmented(world), world.refs);
+}
+
+void ApplyWeaponColor(Tints& tints, const InventoryStack& weapon, const ZorvaRefsWorld& refs) {
+    const auto& item = refs.items[uint32_t(std::abs(int{weapon.itemId}))];
+    const bool isPainted = !weapon.IsEmpty() && weapon.color && !item.Has(ItemInfo::noPaintable);
+    tints.arm = isPainted ? GetEquipPaint(refs.colors, weapon.color) : Paints();
 }
 
 void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint, uint32_t skinColor, uint32_t hairColor) {

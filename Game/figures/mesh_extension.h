@@ -33,17 +33,22 @@ struct MobPaintsPalette {
 ///
 ///     ui.Canvas("figure", MeshExtension::Dress(world));
 ///     body.stance.tints = MeshExtension::Dress(agent, refs).tints;
+///     body.stance.tints.arm = GetEquipPaint(refs.colors, weapon.color);
 namespace MeshExtension {
 
 Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Space<ColorInfo>& colors);
+/// With the paint of the weapon.
+Person Dress(const Inventory& equipment, const Zorva::Look& look, bool isAugmented, const ZorvaRefsWorld& refs);
 /// The player himself.
 Person Dress(const ZorvaWorld& world);
 /// An agent in a field, or somebody's ghost.
 template <class S>
 Person Dress(const Entity<S>& who, const ZorvaRefsWorld& refs) {
-    const Zorva::Look& look = who[S::look];
-    return Dress(PartsIndices::Build(who[S::equipment], look, refs.items), look.gender == 0, who.Has(S::augmented), refs.colors);
+    return Dress(who[S::equipment], who[S::look], who.Has(S::augmented), refs);
 }
+
+/// A weapon that has no paint, or takes none, keeps its own colours.
+void ApplyWeaponColor(Tints& tints, const InventoryStack& weapon, const ZorvaRefsWorld& refs);
 
 /// Paints a mob that has a colour, a skin and hair of its own; numbers beyond a list start again from its first entry.
 void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint, uint32_t skinColor, uint32_t hairColor);

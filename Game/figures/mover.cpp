@@ -50,8 +50,8 @@ void Mover::Step() {
         else
             _body.place = _body.place + way.Turned(_body.turn) * value;
     };
-    move(s.frontAxis, {0, 0, 1}, _body.place.z);
-    move(s.sideAxis, {1, 0, 0}, _body.place.x);
+    move(s.frontAxis, {0, 0, 1}, _body.place.x);  // what is set has its coordinates in this order: x, z, y
+    move(s.sideAxis, {1, 0, 0}, _body.place.z);
     move(s.verticalAxis, {0, 1, 0}, _body.place.y);
     if (!s.rotationYAxis.enabled) return;
     const float angle = s.rotationYAxis.curve(part) * s.rotationYAxis.speedModif;

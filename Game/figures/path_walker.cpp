@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "Game/ui/directions.h"
+#include "velmora/logs.h"
 
 namespace Game {
 
 PathWalker::PathWalker(Body& body, Settings settings) : _body(body), _settings(std::move(settings)) {
     const size_t count = _settings.points.size(), first = _settings.firstPointOnStart;
+    if (count < 2) Tracer::Trace("Bad path with name " + body.key + ". Add more points");
     StartFrom(first < count ? first : std::max<size_t>(count, 2) - 2);
 }
 

@@ -1,15 +1,32 @@
 #include "Game/scenes/notify_manager.h"
 
 #include <algorithm>
+#include <array>
+#include <utility>
 
 #include "Game/assets/colors.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/ui/stage.h"
-#include "velmora/enum_names.h"
 #include "velmora/logs.h"
 #include "velmora/text.h"
 
 namespace Game {
+namespace {
+
+/// As the compiler writes it.
+template <ScreenPinName pin>
+constexpr std::string_view NameOf() {
+    constexpr std::string_view whole = __PRETTY_FUNCTION__;
+    constexpr std::string_view name = whole.substr(0, whole.find_first_of(";]", whole.find("pin = ")));
+    return name.substr(name.rfind(':') + 1);
+}
+template <int... pins>
+constexpr std::array<std::string_view, sizeof...(pins)> NamesOf(std::integer_sequence<int, pins...>) {
+    return {NameOf<ScreenPinName(pins)>()...};
+}
+constexpr auto pinNames = NamesOf(std::make_integer_sequence<int, int(ScreenPinName::DailyGift) + 1>());
+
+}  // namespace
 
 class NotifyManager::Toast : public INotificationChannel {
 public:
@@ -48,7 +65,7 @@ NotifyChannel NotifyManager::Start(const NotifyData& data, ScreenLayer order) {
     if (data.pin == ScreenPinName::None) return Start(data, order, {data.pos.x, data.pos.y, 0, 0}, float(data.width));
     const auto pinned = _flow.stage.Interface().Pinned(data.pin);
     if (pinned) return Start(data, order, *pinned, data.widthByPin ? pinned->w : float(data.width));
-    Tracer::TraceError(Format("Pin {0} not found", int(data.pin)));
+    Tracer::TraceError(Format("Pin {0} not found", pinNames[size_t(data.pin)]));
     return nullptr;
 }
 

@@ -6,7 +6,7 @@
 namespace Game {
 
 void Draw(Ui& ui, const HealthPresenter& presenter) {
-    const auto& me = presenter.world.me;
+    const auto& me = presenter.world.me();
     const auto& health = me[User::health];
     const auto* shield = presenter.world.MyAgent().Get(Field::shield);
     // The bar of a starving player has a part beyond what health can reach.

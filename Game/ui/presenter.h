@@ -12,7 +12,7 @@ namespace Game {
 /// What a screen knows and does; its `Draw(Ui&, X&)` shows it. Draw reads anew in every pass, from the model itself where it can, so what
 /// is only seen needs no listener. `OnAttached` keeps what must happen once when something changes:
 ///
-///     Keep(flow.observer.Bind(world.me, User::money, [this] { OnMoneyChanged(); }));
+///     Keep(flow.observer.Bind(world.me(), User::money, [this] { OnMoneyChanged(); }));
 ///     Keep(flow.rareTick.signal().Bind([this] { OnRareTick(); }));
 ///     Keep(Plug(flow.playerPopupClientProxySystem, std::make_shared<GiftSystem>(…)));
 ///

@@ -25,7 +25,7 @@ PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world
     return tag;
 }
 
-bool CanPayCoins(const ZorvaWorld& world, uint32_t coins) { return coins == 0 || UserExtensions::CanPay(world.me, {.coins = coins}); }
-bool CanPayCreds(const ZorvaWorld& world, uint32_t creds) { return creds == 0 || UserExtensions::CanPay(world.me, {.creds = creds}); }
+bool CanPayCoins(const ZorvaWorld& world, uint32_t coins) { return coins == 0 || UserExtensions::CanPay(world.me(), {.coins = coins}); }
+bool CanPayCreds(const ZorvaWorld& world, uint32_t creds) { return creds == 0 || UserExtensions::CanPay(world.me(), {.creds = creds}); }
 
 }  // namespace Game

@@ -13,16 +13,16 @@ float PartOf(const Limited& value) { return value.max ? float(value.val) / float
 }  // namespace
 
 void Draw(Ui& ui, const ToxicityPresenter& presenter) {
-    ui.Bar("toxicity", PartOf(presenter.world.me[User::toxicity]), {}, {.colour = Colour::Toxin, .icon = "ui_toxin"});
+    ui.Bar("toxicity", PartOf(presenter.world.me()[User::toxicity]), {}, {.colour = Colour::Toxin, .icon = "ui_toxin"});
 }
 
 void Draw(Ui& ui, const SatietyPresenter& presenter) {
-    ui.Bar("satiety", PartOf(presenter.world.me[User::satiety]), {}, {.colour = Colour::Food, .icon = "ui_food"});
+    ui.Bar("satiety", PartOf(presenter.world.me()[User::satiety]), {}, {.colour = Colour::Food, .icon = "ui_food"});
 }
 
 void Draw(Ui& ui, const ChargePresenter& presenter) {
     if (!UserExtensions::IsAugmented(presenter.world)) return;
-    const Limited& charge = presenter.world.me[User::charge];
+    const Limited& charge = presenter.world.me()[User::charge];
     ui.Cells("charge", std::max(0, charge.val), int(std::min(charge.max, 100u)), {.colour = Colour::Charge, .icon = "ui_charge"});
 }
 

@@ -22,9 +22,9 @@ TEST_F(StatusBarsTest, WhoLacksAPartHasAnEmptyBar) {
     stage.Frame(0.02);
     EXPECT_EQ(stage.Print(), "toxicity: bar 0 %\nsatiety: bar 0 %\n");  // and no charge before the arm
 
-    *world.me.Edit(User::toxicity) = {.val = 30, .max = 120};
-    *world.me.Edit(User::satiety) = {.val = -5, .max = 0};
-    *world.me.Edit(User::charge) = {.val = 3, .max = 5};
+    *world.me().Edit(User::toxicity) = {.val = 30, .max = 120};
+    *world.me().Edit(User::satiety) = {.val = -5, .max = 0};
+    *world.me().Edit(User::charge) = {.val = 3, .max = 5};
     world.tasks.Ensure(10).Ensure(Task::completed);
     stage.Frame(0.02);
     EXPECT_EQ(stage.Print(), "toxicity: bar 25 %\nsatiety: bar 0 %\ncharge: cells 3 of 5\n");

@@ -176,7 +176,7 @@ struct StackTip {
             Add("toxicity", isAtOnce ? Tr("tooltip.detoxicity", toxicity) : Tr("tooltip.detoxicity_digest", toxicity));
         else if (treatment.toxicity > 0)
             Add("toxicity", Tr("tooltip.toxicity", toxicity));
-        if (const int32_t satiety = info[ItemInfo::immediate].satiety) Add("satiety", Tr("tooltip.satiety", White(satiety)));
+        if (const auto* atOnce = info.Get(ItemInfo::immediate)) Add("satiety", Tr("tooltip.satiety", White(atOnce->satiety)));
     }
 
     /// "???" for a colour that is drawn later.

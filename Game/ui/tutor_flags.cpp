@@ -13,7 +13,7 @@ TutorFlags::TutorFlags(ZorvaAppFlow& flow)
     : _flow(flow), _everyFrame(flow.stage.Each(Phase::Routines, "Tutor flags", [this] { Tell(); })) {}
 
 bool TutorFlags::IsShowed(TutorType type) const {
-    return std::ranges::count(_waiting, type) || UserExtensions::IsShowed(_flow.core.world().me, type);
+    return std::ranges::count(_waiting, type) || UserExtensions::IsShowed(_flow.core.world().me(), type);
 }
 
 void TutorFlags::SetTutorFlag(TutorType type) {
@@ -23,7 +23,7 @@ void TutorFlags::SetTutorFlag(TutorType type) {
 /// Each until the model has it: a command may get lost with its session.
 void TutorFlags::Tell() {
     const ZorvaWorld& world = _flow.core.world();
-    while (!_waiting.empty() && UserExtensions::IsShowed(world.me, _waiting.front())) _waiting.pop_front();
+    while (!_waiting.empty() && UserExtensions::IsShowed(world.me(), _waiting.front())) _waiting.pop_front();
     if (_waiting.empty() || std::exchange(_toldAt, world.currentTick) == world.currentTick) return;
     _flow.core.ops().SetTutorFlag(_waiting.front());
 }

@@ -44,10 +44,11 @@ private:
             if (!s.tints.glasses) AddPieces(wear.details, Sculpture::inner, -0.02f);
             return;
         }
+        if (isNear && (wear.role == Role::Cap || wear.role == Role::Hood))  // it goes with the head, but for the peak
+            return AddPieces(wear.details, Sculpture::plain, -0.3f);
         float behind = 0;
-        if (wear.role == Role::Trousers && isNear) behind = look.Has(Role::Coat) ? 0.4f : 0.12f;  // coats lie over them
+        if (wear.role == Role::Trousers) behind = look.Has(Role::Coat) ? 0.4f : 0.12f;  // coats lie over them
         if (wear.role == Role::Neck) behind = isNear ? -0.03f : 0.06f;
-        if (wear.role == Role::Hat && isNear) behind = -0.3f;
         AddPieces(wear.cut, Sculpture::plain, behind);
         if (!isNear) return;
         AddPieces(wear.details, Sculpture::inner, wear.role == Role::Trousers ? behind - 0.02f : -0.02f);
@@ -81,7 +82,7 @@ private:
     }
 
     void AddHead() {
-        const bool hasHat = look.Has(Role::Hat);
+        const bool hasHood = look.Has(Role::Hood), hasHat = hasHood || look.Has(Role::Cap);
         const Tints& tints = s.tints;
         const uint8_t style = tints.style ? tints.style : look.style ? look.style : uint8_t(1 + (s.seed * 2654435761u >> 12) % styleCount);
         const Frame& frame = bones.frames[Head];
@@ -94,8 +95,9 @@ private:
                     .size = headSize,
                     .skin = colours[Skin],
                     .hair = colours[Hair],
+                    .hat = hasHat ? colours[Hat] : Rgba(),
                     .isWoman = look.isWoman,
-                    .hasHat = hasHat,
+                    .hasHood = hasHood,
                     .style = style,
                     .beard = tints.beard,
                     .glasses = tints.glasses,

@@ -285,7 +285,7 @@ std::optional<std::string> Ui::Entry(Id id, std::string_view text, const EntryRu
     Element& e = _impl->AddTouched(ElementKind::Entry, id, {}, style);
     e.badge = _impl->now.Keep(rules.hint.Text());
     if (_impl->IsClicked(e, style) && typing.path != e.path) typing = {e.path, text.size(), {}};
-    e.isOn = e.enabled && typing.path == e.path;
+    e.isOn = e.enabled && !e.isLocked && typing.path == e.path;
     _impl->isEntered = e.isOn && _impl->stroke.kind == Stroke::Enter;
 
     std::string typed(text);

@@ -95,7 +95,7 @@ public:
         return *this;
     }
 
-    using EntityCore::IsChanged;
+    using EntityCore::IsChanged, EntityCore::MarkChanged;
     template <class R, bool Sh>
     bool IsChanged(Kind<S, R, Sh> kind) const {
         return EntityCore::IsChanged(kind.slot);

@@ -1,8 +1,8 @@
 #include "velmora/geometry/point.h"
 #include <charconv>
 #include <cmath>
-#include <cstdio>
 #include "velmora/geometry/float_math.h"
+#include "velmora/text.h"
 
 namespace Velmora {
 namespace {
@@ -30,11 +30,7 @@ QXPoint QXPoint::Rotate(float degrees) const {
 
 QXPoint QXPoint::Clamp(QXPoint min, QXPoint max) const { return {QXMath::Clamp(x, min.x, max.x), QXMath::Clamp(y, min.y, max.y)}; }
 
-std::string QXPoint::ToString() const {
-    char text[128];
-    const int length = std::snprintf(text, sizeof text, "(%.2f, %.2f)", x, y);
-    return {text, size_t(length)};
-}
+std::string QXPoint::ToString() const { return Format("({0:F2}, {1:F2})", x, y); }
 
 QXPoint QXPlacement::Forward() const {
     const auto [c, s] = QXPoint::Rotation(rot);

@@ -52,7 +52,7 @@ void ClientTick::Cleanup() {
 /// A phone that is put aside for a moment keeps its session.
 void ClientTick::Hold() {
     constexpr int64_t holdTs = 300'000;
-    if (!_space.session.channel || !_world.input.Has(Input::hold)) return;
+    if (!_space.session.channel || !_world.input().Has(Input::hold)) return;
     _space.session.channel->holdTs = _space.realTimeMs + holdTs;
     _world.Log("Hold started");
 }

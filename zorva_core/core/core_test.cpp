@@ -38,12 +38,12 @@ TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
     core.Update();
     EXPECT_EQ(storage.saves, 6);
     const Tick saved = core.world().currentTick;
-    EXPECT_NE(core.world().me[User::name].nick, "Neo") << "the command is saved, and still to be carried out";
+    EXPECT_NE(core.world().me()[User::name].nick, "Neo") << "the command is saved, and still to be carried out";
 
     clock.ms -= 3600'000;  // the player sets the clock back
     core.Run({}, false);
     Play(1000);
-    EXPECT_EQ(core.world().me[User::name].nick, "Neo");
+    EXPECT_EQ(core.world().me()[User::name].nick, "Neo");
     EXPECT_GT(core.world().currentTick, saved);
     EXPECT_LT(core.world().currentTick, saved + 20);
     EXPECT_THAT(log.errors, IsEmpty());
@@ -56,24 +56,24 @@ TEST_F(LocalCoreTest, TheLastSessionEndsBeforeTheNextPlayerComes) {
     screen->execute = [&] {
         if (core.world().currentTick.value % 7 == 0) core.Stop();  // in the middle of a tick
     };
-    screen->cleanup = [&] { ended.push_back(core.world().me[User::name].nick); };
+    screen->cleanup = [&] { ended.push_back(core.world().me()[User::name].nick); };
     core.clientSystemContainer().SetSystem(screen);
     core.Run({}, false);
-    const std::string first = core.world().me[User::name].nick;
+    const std::string first = core.world().me()[User::name].nick;
     Play(1000);
     EXPECT_EQ(storage.saves, 2);  // at first, and when it stopped
     EXPECT_THAT(ended, IsEmpty());
     storage.save = {};
     core.Run({}, false);
     EXPECT_THAT(ended, ElementsAre(first));
-    EXPECT_NE(core.world().me[User::name].nick, first);
+    EXPECT_NE(core.world().me()[User::name].nick, first);
 }
 
 TEST_F(LocalCoreTest, AScreenThatStartsTheGameAnewLosesNothing) {
     int jokes = 0;
     bool isRestart = false;
     auto rule = std::make_shared<Probe>(), screen = std::make_shared<Probe>();
-    rule->execute = [&] { jokes += core.world().input.Has(Input::joke); };
+    rule->execute = [&] { jokes += core.world().input().Has(Input::joke); };
     core.beforeSystemContainer().SetSystem(rule);
     core.updateSystemContainer().SetSystem(screen);
     screen->execute = [&] {
@@ -102,7 +102,7 @@ TEST_F(LocalCoreTest, ATickThatStartsTheGameAnewLosesNothing) {
     };
     core.clientSystemContainer().SetSystem(screen);
     core.Run({}, false);
-    const std::string nick = core.world().me[User::name].nick;
+    const std::string nick = core.world().me()[User::name].nick;
     Tick last;
     for (int frame = 0; frame < 100; ++frame, clock.ms += 20) {
         core.Update();
@@ -110,7 +110,7 @@ TEST_F(LocalCoreTest, ATickThatStartsTheGameAnewLosesNothing) {
         last = core.world().currentTick;
     }
     EXPECT_EQ(steps, "S.S");
-    EXPECT_EQ(core.world().me[User::name].nick, nick);
+    EXPECT_EQ(core.world().me()[User::name].nick, nick);
     EXPECT_THAT(log.errors, IsEmpty());
 }
 
@@ -118,7 +118,7 @@ TEST_F(LocalCoreTest, ACommandIsCarriedOutOnceWhateverFails) {
     std::vector<std::string> seen;
     auto rule = std::make_shared<Probe>();
     rule->execute = [&] {
-        if (core.world().input.Has(Input::joke)) seen.push_back("joke");
+        if (core.world().input().Has(Input::joke)) seen.push_back("joke");
         throw InvalidOperationError("broken");
     };
     core.beforeSystemContainer().SetSystem(rule);
@@ -220,13 +220,13 @@ struct OnlineCoreTest : CoreTest {
 TEST_F(OnlineCoreTest, TheServerKnowsTheWorldAndGivesItBack) {
     auto screens = std::make_shared<ReactiveSystem>();
     int told = 0;
-    const auto watch = screens->Bind(core.world().me, User::money, [&] { ++told; });
+    const auto watch = screens->Bind(core.world().me(), User::money, [&] { ++told; });
     core.clientSystemContainer().SetSystem(screens);
 
     const Tick snapshot = server->world.currentTick;
     ASSERT_TRUE(AwaitOnline());
     EXPECT_EQ(core.time().clientTick, snapshot + 1);
-    EXPECT_EQ(core.world().me[User::name].nick, server->world.me[User::name].nick);
+    EXPECT_EQ(core.world().me()[User::name].nick, server->world.me()[User::name].nick);
     EXPECT_EQ(told, 2);
 
     Play(2000);
@@ -242,9 +242,9 @@ TEST_F(OnlineCoreTest, TheServerKnowsTheWorldAndGivesItBack) {
     EXPECT_EQ(core.sessionStatus(), SessionStatus::Connecting);
     EXPECT_EQ(told, 2);
     isServerThere = true;
-    server->world.me.Edit(User::money)->creds = 77;
+    server->world.me().Edit(User::money)->creds = 77;
     ASSERT_TRUE(AwaitOnline());
-    EXPECT_EQ(core.world().me[User::money].creds, 77);
+    EXPECT_EQ(core.world().me()[User::money].creds, 77);
     EXPECT_EQ(told, 3);
     EXPECT_THAT(log.errors, IsEmpty());
 }

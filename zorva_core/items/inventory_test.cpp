@@ -1,5 +1,6 @@
 #include "zorva_core/items/inventory.h"
 #include <gtest/gtest.h>
+#include <type_traits>
 #include "velmora/wire/crypto.h"
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/user.h"
@@ -44,6 +45,9 @@ TEST(InventoryStack, CountsAndIdentifies) {
     EXPECT_TRUE(stack.WithDamage(3).isUnidentified);
     EXPECT_FALSE(stack.WithDurability(3).isUnidentified);
 }
+
+static_assert(!std::is_constructible_v<Bag, const Entity<User>&, decltype(User::inventory)> && !std::is_constructible_v<Bag, BagView>,
+              "what is only seen cannot be written");
 
 TEST(Inventory, ChangesMarkTheSlotAndAllWhoShareIt) {
     Tick now{10};

@@ -9,7 +9,7 @@
 namespace Zorva {
 
 void ZorvaCoreAdminOps::SetItem(const InventorySlot& slot, int32_t itemId, uint32_t count) {
-    const Bag& bag = slot.Container();
+    const BagView& bag = slot.Container();
     Write(Input::adminSetItem, DragUtils::GetTarget(bag), DragUtils::GetInventoryCode(bag), slot.Index(), itemId, count);
 }
 

@@ -14,7 +14,7 @@ protected:
     template <class R, class... Values>
     void Write(Kind<Input, R> kind, const Values&... values) {
         if ((IsGone(values) || ...)) return;
-        EntityCore& input = world.input;
+        EntityCore& input = world.input();
         *static_cast<R*>(input.Ensure(kind.slot)) = R{FieldOf(values)...};
         input.MarkChanged(kind.slot);  // also when the same is asked for again
     }

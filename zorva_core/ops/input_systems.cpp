@@ -4,7 +4,7 @@
 namespace Zorva {
 
 void ActualizeInput(ZorvaWorld& world) {
-    EntityCore& input = world.input;
+    EntityCore& input = world.input();
     ++world.inputTick.value;
     input.Present().Each([&](unsigned slot) { input.MarkChanged(slot); });
 }
@@ -12,7 +12,7 @@ void ActualizeInput(ZorvaWorld& world) {
 void SealInput(ZorvaWorld& world) { ++world.inputTick.value; }
 
 void RemoveAllCommands(ZorvaWorld& world) {
-    EntityCore& input = world.input;
+    EntityCore& input = world.input();
     const KindSet commands = input.Present();
     commands.Each([&](unsigned slot) {
         if (!input.IsChanged(slot)) input.Remove(slot);

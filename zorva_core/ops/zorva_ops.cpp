@@ -8,19 +8,19 @@ using namespace DragUtils;
 
 void ZorvaOps::DragItem(const InventorySlot& from, const InventorySlot& to) {
     if (!from || !to) return;
-    const Bag &source = from.Container(), &place = to.Container();
+    const BagView &source = from.Container(), &place = to.Container();
     Write(Input::dragItem, PackDragMode(source, place), GetMoveTarget(source, place), from.Index(), to.Index());
 }
 
-void ZorvaOps::MoveItem(const InventorySlot& from, const Bag& to, uint8_t start, uint8_t end) {
+void ZorvaOps::MoveItem(const InventorySlot& from, const BagView& to, uint8_t start, uint8_t end) {
     if (!from || !to.Owner()) return;
-    const Bag& source = from.Container();
+    const BagView& source = from.Container();
     Write(Input::moveItem, PackDragMode(source, to), GetMoveTarget(source, to), from.Index(), start, end);
 }
 
 void ZorvaOps::SplitItem(const InventorySlot& from, const InventorySlot& to) {
     if (!from || !to) return;
-    const Bag &source = from.Container(), &place = to.Container();
+    const BagView &source = from.Container(), &place = to.Container();
     const InventoryCode code = GetInventoryCode(source);
     const uint32_t target = GetTarget(source);
     if (code == GetInventoryCode(place) && target == GetTarget(place)) Write(Input::splitItem, target, code, from.Index(), to.Index());

@@ -54,7 +54,7 @@ public:
     // Items. These raise for an inventory that no command can name, such as a ghost's or a bench's collection.
     void DragItem(const InventorySlot& from, const InventorySlot& to);
     /// Into the slots from start to end, both included; an end of 0 is the last.
-    void MoveItem(const InventorySlot& from, const Bag& to, uint8_t start, uint8_t end);
+    void MoveItem(const InventorySlot& from, const BagView& to, uint8_t start, uint8_t end);
     /// Only within one inventory.
     void SplitItem(const InventorySlot& from, const InventorySlot& to);
     void DropItem(const InventorySlot& slot);
@@ -123,7 +123,7 @@ public:
 
     // Who the player is
     void CreatePlayer(const Input::CreatePlayer& player) { Write(Input::createPlayer, player); }
-    void Look(const Input::Look& look) { Write(Input::look, look); }
+    void Look(const Zorva::Look& look) { Write(Input::look, look); }
     void Rename(const std::string& newName) { Write(Input::rename, newName); }
 
     // What the player has seen

@@ -24,8 +24,8 @@ namespace {
 /// A player in a field with a thing, and ticks of one rule and one screen.
 struct ZorvaOpsTest : TestWorld {
     ZorvaOpsTest() {
-        world.me.Set(User::location, {.field = location.Id()});
-        for (const auto kind : {User::inventory, User::equipment, User::carTrunk, User::car2Trunk}) world.me.Edit(kind).SetSize(9);
+        world.me().Set(User::location, {.field = location.Id()});
+        for (const auto kind : {User::inventory, User::equipment, User::carTrunk, User::car2Trunk}) world.me().Edit(kind).SetSize(9);
         for (const auto kind : {Field::inventory, Field::equipment, Field::collection}) thing.Edit(kind).SetSize(9);
 
         auto rules = std::make_shared<SafeProxySystem>(log);
@@ -78,9 +78,9 @@ TEST_F(ZorvaOpsTest, EachOperationSendsItsCommandOnce) {
     const auto& offer = refs.bank.Ensure(5);
     const auto& mail = world.inbox.Ensure(6);
     const auto& board = world.leaderboards.Ensure(8);
-    const InventorySlot mine(world.me, User::inventory, 3), worn(world.me, User::equipment, 1);
+    const InventorySlot mine(world.me(), User::inventory, 3), worn(world.me(), User::equipment, 1);
     const InventorySlot theirs(thing, Field::inventory, 2), chosen(thing, Field::equipment, 4);
-    const Bag trunk(world.me.GetShared(User::car2Trunk.slot));
+    const Bag trunk(world.me().GetShared(User::car2Trunk.slot));
     Tick();
 
     const struct {
@@ -233,20 +233,20 @@ TEST_F(ZorvaOpsTest, WhatComesTooLateForTheRulesWaitsForTheNextTick) {
     const auto& nobody = Entity<Field>::Nobody();
     std::vector<uint32_t> attacked;
     rule = [&] {
-        if (const auto* attack = world.input.Get(Input::attack)) attacked.push_back(attack->target);
+        if (const auto* attack = world.input().Get(Input::attack)) attacked.push_back(attack->target);
         throw Error("A rule that fails changes nothing for the commands");
     };
     ops.Attack(nobody);
     ops.Attack(thing);
     ops.Hold();
     screen = [&] {
-        EXPECT_TRUE(InputEntityExtensions::HasAcknowledge(world.input));
+        EXPECT_TRUE(InputEntityExtensions::HasAcknowledge(world.input()));
         ops.Attack(nobody);
         ops.SetTutorFlag(TutorType::Tension);
     };
     EXPECT_EQ(Tick(), "02010AAC02C5000000");
     screen = [&] {
-        EXPECT_FALSE(InputEntityExtensions::HasAcknowledge(world.input));
+        EXPECT_FALSE(InputEntityExtensions::HasAcknowledge(world.input()));
         ops.Attack(nobody);  // the same again
     };
     EXPECT_EQ(Tick(), "02010A0036010000");
@@ -257,7 +257,7 @@ TEST_F(ZorvaOpsTest, WhatComesTooLateForTheRulesWaitsForTheNextTick) {
 }
 
 TEST_F(ZorvaOpsTest, NothingIsWrittenAboutWhatIsGoneOrFitsNoCommand) {
-    const InventorySlot mine(world.me, User::inventory, 8), theirs(thing, Field::inventory, 8), shown(thing, Field::collection, 1);
+    const InventorySlot mine(world.me(), User::inventory, 8), theirs(thing, Field::inventory, 8), shown(thing, Field::collection, 1);
     EXPECT_THROW(ops.DragItem(shown, mine), ArgumentError);
     EXPECT_THROW(ops.SplitItem(mine, shown), ArgumentError);
     EXPECT_THROW(ops.admin.SetItem(shown, 31, 1), ArgumentError);
@@ -265,7 +265,7 @@ TEST_F(ZorvaOpsTest, NothingIsWrittenAboutWhatIsGoneOrFitsNoCommand) {
     ops.Collect(theirs, thing);
 
     Tick();
-    world.me.Edit(User::inventory).SetSize(8);
+    world.me().Edit(User::inventory).SetSize(8);
     thing.Destroy();
     ops.DragItem(mine, {mine.Container(), 0});
     ops.MoveItem({mine.Container(), 0}, theirs.Container(), 0, 0);
@@ -273,7 +273,7 @@ TEST_F(ZorvaOpsTest, NothingIsWrittenAboutWhatIsGoneOrFitsNoCommand) {
     ops.Vend(thing);
     EXPECT_EQ(ops.Buy(refs.bank[5]), 0);
     EXPECT_EQ(world.orders.Count(), 0);
-    EXPECT_FALSE(world.input.IsChanged());
+    EXPECT_FALSE(world.input().IsChanged());
 }
 
 TEST_F(ZorvaOpsTest, APendingCommandIsCarriedOutAfterARestart) {
@@ -283,15 +283,15 @@ TEST_F(ZorvaOpsTest, APendingCommandIsCarriedOutAfterARestart) {
     ZorvaWorld restarted(refs, log);
     ZorvaWorldVisitors::ReadFrom(restarted, *SkarnJson::ParseDictSafe(save.ToString()));
     ActualizeInput(restarted);
-    EXPECT_TRUE(restarted.input.IsChanged(Input::attack));
-    EXPECT_EQ(restarted.input[Input::attack].target, 300);
+    EXPECT_TRUE(restarted.input().IsChanged(Input::attack));
+    EXPECT_EQ(restarted.input()[Input::attack].target, 300);
 }
 
 TEST_F(ZorvaOpsTest, TestersChangeSpeedAndReadWhatStandsInAField) {
     refs.mobs.Ensure(1).Set(MobInfo::stats, {.speed = 3, .health = 100});
     ops.admin.ChangeSpeed(-2);
     EXPECT_EQ(refs.mobs[1][MobInfo::stats].speed, Fixed(2.9));
-    EXPECT_FALSE(world.input.IsChanged());
+    EXPECT_FALSE(world.input().IsChanged());
     EXPECT_EQ(AdminExtensions::ToJson(Entity<Field>::Nobody()), "");
     thing.RemoveAllComponents();
     EXPECT_EQ(AdminExtensions::ToJson(thing.Set(Field::agent, {9})), R"({"agent":{"mobId":9}})");

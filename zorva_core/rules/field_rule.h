@@ -19,7 +19,7 @@ template <auto command, auto rule, CommandPolicy policy = CommandPolicy::None>
 std::shared_ptr<ISystem> OnFieldCommand(Arena& field, ZorvaEnviroment) {
     auto system = std::make_shared<RuleFunction>();
     system->execute = [&field] {
-        const auto* given = field.world.input.Get(command);
+        const auto* given = field.world.input().Get(command);
         if (!given || field.world.MyField() != &field) return;
         if (policy == CommandPolicy::None && !AgentExtensions::IsPlayerActive(field.world.MyAgent())) return;
         CarryOut<rule>(field, *given);

@@ -116,7 +116,7 @@ template <auto command, auto rule, class World>
 std::shared_ptr<ISystem> OnCommand(World& world, ZorvaEnviroment) {
     auto system = std::make_shared<RuleFunction>();
     system->execute = [&world] {
-        if (const auto* given = world.input.Get(command)) CarryOut<rule>(world, *given);
+        if (const auto* given = world.input().Get(command)) CarryOut<rule>(world, *given);
     };
     return system;
 }

@@ -43,9 +43,9 @@ TEST_F(RuleSystemTest, RunsTheListAndAFailingRuleHarmsNoOther) {
         RuleSystem system(rules, world, enviroment, log);
         system.Startup();
         for (world.currentTick = {1}; world.currentTick < Tick{5}; ++world.currentTick.value) {
-            world.input.Set(Input::rename, {"Neo"});
+            world.input().Set(Input::rename, {"Neo"});
             system.Execute();
-            world.input.RemoveAllComponents();
+            world.input().RemoveAllComponents();
             system.Execute();
         }
         system.Cleanup();

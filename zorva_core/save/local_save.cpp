@@ -54,7 +54,7 @@ void MendWays(ZorvaWorld& world) {
     }
     if (world.MyLocation()) return;
     const bool hasHome(world.locations[EntryAt(world.pins[ZorvaWorld::homePinId][Pin::stage].fields, 0)]);
-    if (!hasHome && world.me.Has(User::location)) ZorvaWorldExtensions::CreateHome(world);
+    if (!hasHome && world.me().Has(User::location)) ZorvaWorldExtensions::CreateHome(world);
     MapExtensions::SwitchLocationHome(world);
 }
 

@@ -67,9 +67,9 @@ struct LocalSave : TestWorld {
 TEST_F(LocalSave, NewPlayerStandsAtHomeAndComesBackAsHeWas) {
     LoadLocal(world, storage, clock);
     EXPECT_EQ(world.currentTick, TimeExtensions::TimeMsToTick(clock.ms));
-    EXPECT_EQ(world.me[User::location].field, ZorvaWorld::homeFieldId);
+    EXPECT_EQ(world.me()[User::location].field, ZorvaWorld::homeFieldId);
     EXPECT_EQ(world.MyField()->info.Id(), ZorvaWorld::homeFieldInfoId);
-    EXPECT_THAT(world.me[User::name].nick, testing::MatchesRegex("Zorvaian-[0-9]{6}"));
+    EXPECT_THAT(world.me()[User::name].nick, testing::MatchesRegex("Zorvaian-[0-9]{6}"));
     world.MyAgent().Edit(Field::health)->val = 42;
     world.events.Create();
     for (const auto& pin : refs.pins)
@@ -85,7 +85,7 @@ TEST_F(LocalSave, NewPlayerStandsAtHomeAndComesBackAsHeWas) {
     for (ZorvaWorld* next : {&world, &fresh}) {
         clock.ms += 5000;
         LoadLocal(*next, storage, clock);
-        EXPECT_EQ(next->me[User::health].val, 42);
+        EXPECT_EQ(next->me()[User::health].val, 42);
         next->MyAgent().Edit(Field::health)->val = 42;  // agent and user share it again
         LocalSaveSystem(*next, storage, clock).Execute();
         EXPECT_EQ(TextOf(file), saved);
@@ -125,8 +125,8 @@ TEST_F(LocalSave, WhatCannotBeUsedIsKept) {
         log.errors.clear();
         Write(file, save);
         LoadLocal(world, storage, clock);
-        EXPECT_EQ(world.me[User::money].coins, 5);
-        EXPECT_EQ(world.me[User::location].field, ZorvaWorld::homeFieldId);
+        EXPECT_EQ(world.me()[User::money].coins, 5);
+        EXPECT_EQ(world.me()[User::location].field, ZorvaWorld::homeFieldId);
         saves.Save();
 
         const auto aside = Aside();
@@ -172,7 +172,7 @@ TEST_F(LocalSave, FailedSaveLeavesTheLastOne) {
     saves.Save();
     const std::string saved = TextOf(file);
     std::filesystem::create_directory(folder / "zorva.json.new");
-    world.me.Edit(User::money)->coins = 999;
+    world.me().Edit(User::money)->coins = 999;
     saves.Save();
     EXPECT_EQ(TextOf(file), saved);
     EXPECT_THAT(log.errors, ElementsAre(StartsWith("Save failed")));
@@ -193,11 +193,11 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
         LoadLocal(world, home, clock);
         LocalSaveSystem system(world, home, clock);
         for (; saves; --saves) {
-            ++world.me.Edit(User::money)->coins;
+            ++world.me().Edit(User::money)->coins;
             system.Save();
-            coins = world.me[User::money].coins;
+            coins = world.me()[User::money].coins;
         }
-        return world.me[User::money].coins;
+        return world.me()[User::money].coins;
     };
     play(1);
     for (int round = 0; round < 12; ++round) {
@@ -232,7 +232,7 @@ TEST_F(LocalSave, LoadMendsWhatOldGamesLeft) {
     const uint32_t mob = world.MyField()->Create().Set(Field::agent, {2}).Set(Field::placement, {5, 5.5, 90}).Id();
     const uint32_t bed = world.MyField()->Create().Set(Field::spawnRef, {2, 0}).Id();
     world.MyAgent().Set(Field::presence, {PlayerStatus::Active});
-    world.me.Set(User::dialog, {1, 2}).Ensure(User::cutScene).Set(User::timeline, {TimelineId::Intro});
+    world.me().Set(User::dialog, {1, 2}).Ensure(User::cutScene).Set(User::timeline, {TimelineId::Intro});
     world.orders.Ensure(1).Set(Order::product, {7});
     world.orders.Ensure(2).Set(Order::gift, {0});
     world.orders.Ensure(3).Set(Order::product, {7}).Ensure(Order::temp);
@@ -250,7 +250,7 @@ TEST_F(LocalSave, LoadMendsWhatOldGamesLeft) {
     EXPECT_FALSE(home.grid.IsBlocked(FixedPoint(place.x, place.y), NavGridLayer::Walk));
     EXPECT_EQ(home[bed][Field::ident].name, "bed");
     EXPECT_FALSE(world.MyAgent().Has(Field::presence));
-    EXPECT_FALSE(world.me.Has(User::dialog) || world.me.Has(User::cutScene) || world.me.Has(User::timeline));
+    EXPECT_FALSE(world.me().Has(User::dialog) || world.me().Has(User::cutScene) || world.me().Has(User::timeline));
     EXPECT_EQ(world.orders.Count(), 1);
     EXPECT_TRUE(world.inbox[1].Has(Inbox::order));
     EXPECT_FALSE(world.inbox[2].Has(Inbox::order) || world.inbox[3].Has(Inbox::order) || world.inbox[4]);
@@ -279,14 +279,14 @@ TEST_F(LocalSave, APlaceThatIsLostSendsThePlayerHome) {
         auto& pin = world.pins.Ensure(isHome ? ZorvaWorld::homePinId : 3);
         pin.Set(Pin::stage, {{lost.Id()}});
         MapExtensions::SetLocation(world, pin, lost, 0);
-        world.me.Edit(User::money)->coins = 77;
+        world.me().Edit(User::money)->coins = 77;
         saves.Save();
         const std::string saved = TextOf(file);
 
         spoil(info);
         LoadLocal(world, storage, clock);
-        EXPECT_EQ(world.me[User::money].coins, 77);
-        EXPECT_EQ(world.me[User::location].pin, ZorvaWorld::homePinId);
+        EXPECT_EQ(world.me()[User::money].coins, 77);
+        EXPECT_EQ(world.me()[User::location].pin, ZorvaWorld::homePinId);
         EXPECT_TRUE(world.MyAgent().Has(Field::health));
         EXPECT_EQ(world.pins[3][Pin::stage].fields, isHome ? std::vector<uint32_t>() : std::vector<uint32_t>{0});
 

@@ -138,7 +138,7 @@ TEST_F(ZorvaScriptTest, DrawsFromTheWorldsStreamAndLogsWhatIsMissing) {
     EXPECT_EQ(world.script.Invoke("dice"), Fixed(270369 % 6 + 1));
     EXPECT_EQ(world.random.GetSeed(int32_t(RandomId::Script)), 270369u);
     world.script.Invoke("quest.premium");
-    EXPECT_EQ(world.me[User::questPremium].flags, 1);
+    EXPECT_EQ(world.me()[User::questPremium].flags, 1);
     EXPECT_FALSE(Script::IsTrue(world.script.Invoke("nothing")));
     EXPECT_EQ(log.all, std::vector<std::string>{"failed to locate script 'nothing'"});
 }

@@ -91,8 +91,8 @@ private:
         world.currentTick = in.ReadTick();
         packets.push_back(world.currentTick);
         ReadSpaces(in, world);
-        world.input.Present().Each([&](unsigned slot) { commands.emplace_back(world.inputs.Table().kinds[slot].name); });
-        world.input.RemoveAllComponents();
+        world.input().Present().Each([&](unsigned slot) { commands.emplace_back(world.inputs.Table().kinds[slot].name); });
+        world.input().RemoveAllComponents();
         SkarnWriteStream ack;
         ack.WriteTick(world.currentTick);
         Send(ServerPacketType::ServerAck, ack.span());

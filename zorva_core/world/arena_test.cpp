@@ -1,8 +1,10 @@
 #include "zorva_core/world/arena.h"
+#include "velmora/ecs/handle.h"
 #include "velmora/errors.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/spawn_info.h"
+#include "zorva_core/spaces/user.h"
 #include "zorva_core/world/test_world.h"
 
 namespace Zorva {
@@ -44,6 +46,22 @@ TEST_F(ArenaTest, EntitiesOfANameAreMadeOnce) {
     EXPECT_EQ(boss.Id(), 2u);
     EXPECT_EQ(&field.Ensure("boss"), &boss);
     EXPECT_EQ(field.Ensure("guard").Id(), 3u);
+}
+
+TEST_F(ArenaTest, AskingWhereThePlayerIsMakesNothing) {
+    info.Set(FieldInfo::size, {20, 10});
+    const auto isNowhere = [this] { return !world.MyField() && !world.MyAgent() && !world.MyCar(); };
+    EXPECT_TRUE(isNowhere() && !world.MyPin() && !world.MyLocation());
+    me.Set(User::location, {.pin = 9, .field = location.Id(), .agent = 1, .car = 2});
+    EXPECT_TRUE(isNowhere() && !world.MyPin() && world.MyLocation());
+    EXPECT_FALSE(location.Has(Location::field));
+    Field();
+    EXPECT_TRUE(world.MyField() && !world.MyAgent() && !world.MyCar());
+
+    const Handle handle(location);
+    location.Destroy();
+    EXPECT_TRUE(isNowhere());
+    EXPECT_THROW(Arena::Of(*handle), InvalidOperationError);
 }
 
 TEST_F(ArenaTest, TwoAreasOfOneNameMakeNoField) {

@@ -15,7 +15,7 @@ struct TestWorld : testing::Test {
     TestLog log;
     ZorvaRefsWorld refs{log};
     ZorvaWorld world{refs, log};
-    Entity<User>& me = world.me;
+    Entity<User>& me = world.me();
 };
 
 }  // namespace Zorva

@@ -43,7 +43,7 @@ void TrackSystem::Execute() {
 
 TrackEnv TrackSystem::GetEnv() const {
     constexpr float ticksADay = 864'000;
-    const auto& me = _world.me;
+    const auto& me = _world.me();
     return {.level = int32_t(me[User::growth].level),
             .pin = NameOf(_world.refs.pins[_world.MyPin().Id()]),
             .loc = NameOf(_world.refs.fields[_world.MyLocation()[Location::info].id]),

@@ -31,9 +31,9 @@ SpaceCore* ZorvaWorld::GetSpace(uint32_t id) {
     return id == events.Table().id ? &events : id == tracks.Table().id ? static_cast<SpaceCore*>(&tracks) : nullptr;
 }
 
-Entity<Pin>& ZorvaWorld::MyPin() { return pins[me[User::location].pin]; }
+Entity<Pin>& ZorvaWorld::MyPin() { return pins[_me[User::location].pin]; }
 
-Entity<Location>& ZorvaWorld::MyLocation() { return locations[me[User::location].field]; }
+Entity<Location>& ZorvaWorld::MyLocation() { return locations[_me[User::location].field]; }
 
 Arena* ZorvaWorld::MyField() {
     auto& location = MyLocation();
@@ -42,12 +42,12 @@ Arena* ZorvaWorld::MyField() {
 
 Entity<Field>& ZorvaWorld::MyAgent() {
     Arena* field = MyField();
-    return field ? (*field)[me[User::location].agent] : Entity<Field>::Nobody();
+    return field ? (*field)[_me[User::location].agent] : Entity<Field>::Nobody();
 }
 
 Entity<Field>& ZorvaWorld::MyCar() {
     Arena* field = MyField();
-    return field ? (*field)[me[User::location].car] : Entity<Field>::Nobody();
+    return field ? (*field)[_me[User::location].car] : Entity<Field>::Nobody();
 }
 
 void ZorvaWorld::Log(std::string_view message) const { _logger.Log(Format("[{0}]: {1}", currentTick, message)); }

@@ -6,7 +6,7 @@ namespace Zorva {
 
 ZorvaScript::ZorvaScript(ZorvaWorld& world) : _world(world) {
     _resolver.Register<IQXRandom>(world.random[RandomId::Script]);
-    _resolver.Register(world.me);
+    _resolver.Register(world.users.Ensure(1));  // the player, whom the world cannot name before it is whole
     _resolver.Register(world.tomes);
     _resolver.Register(world.tasks);
     _resolver.Register(world.market);
@@ -18,6 +18,6 @@ Script::Result ZorvaScript::Invoke(std::string_view name, Script::Ref owner) {
     return Script::Default;
 }
 
-Script::Result ZorvaScript::Invoke(std::string_view name) { return Invoke(name, _world.me); }
+Script::Result ZorvaScript::Invoke(std::string_view name) { return Invoke(name, _world.me()); }
 
 }  // namespace Zorva

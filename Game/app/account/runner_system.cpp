@@ -107,7 +107,7 @@ Async<ZorvaCredentials> ZorvaRunnerSystem::Auth() {
 
 /// Who exists already begins in the menu.
 void ZorvaRunnerSystem::OnOnline() {
-    const auto& me = _app.core.world().me;
+    const auto& me = _app.core.world().me();
     _app.global.mode = me.Has(User::created) ? GameMode::Menu : GameMode::Play;
     _app.tracker.TrackFunnel(ClientFunnelStep::AppLoaded);
     try {

@@ -28,7 +28,7 @@ TEST_F(RunnerTest, APlayerKeepsHisAccount) {
         EXPECT_EQ(neo, SkarnCrypto::ToZBase32(service.players[0].id));
     }
     EXPECT_THAT(TakeAsked(), ElementsAre("hello new 200100864 trinity"));
-    server.world.me.Set(User::created, true);
+    server.world.me().Set(User::created, true);
 
     AccountApp app(*this);
     app.Start();

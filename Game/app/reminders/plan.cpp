@@ -76,7 +76,7 @@ struct Planner {
             if (world.tasks[id].Has(Task::active)) return Plan(id <= 5 ? Quest_1_2 : Quest_1_5, 3 * hour);
     }
     void PlanBackToGame() {
-        const auto* auth = world.me.Get(User::auth);
+        const auto* auth = world.me().Get(User::auth);
         if (auth && world.currentTick - auth->createdTick <= day * ticksOfSecond) PlanAt(BackToGame, 16);
     }
     void PlanAds() {

@@ -99,6 +99,7 @@ void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, boo
         return Vec3{out * std::sin(turn * degree), middle + high * std::cos(angle) - down + more,
                     -0.014f + (out + more * 0.5f) * std::cos(turn * degree)};
     };
+    const bool isCloth = head.hat.a > 0;
     const Rgba colour = isStubble ? head.hair.Mixed(head.skin, 0.5f).Darker(0.25f) : head.hair;
     for (int c = 0; c < columns; ++c) {
         const float from = 180 + float(c) * 360 / columns, to = from + 360.f / columns * 1.3f, round = std::sin((from + 3) * degree);
@@ -106,7 +107,7 @@ void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, boo
             return edge(std::remainder(turn, 360.f)) + (isStubble ? 0 : 0.003f * std::sin(turn * 0.31f) + 0.002f * std::sin(turn * 0.47f));
         };
         const float a = cut(from), b = cut(to);
-        const float strand = 0.045f * std::sin(float(c) * 2.3f) + 0.04f * std::sin(float(c) * 5.1f);
+        const float strand = isCloth ? 0 : 0.045f * std::sin(float(c) * 2.3f) + 0.04f * std::sin(float(c) * 5.1f);
         for (int row = 0; row < rows; ++row) {
             const float top = float(row) / rows, low = std::min(1.f, (float(row) + 1.25f) / rows);
             const std::array corners{head(at(from, a, top)), head(at(to, b, top)), head(at(to, b, low)), head(at(from, a, low))};
@@ -115,13 +116,15 @@ void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, boo
             const auto light = [&](float part) {  // from the upper left of the picture; a band shines
                 const float away = part - 0.42f - 0.05f * std::sin(float(c) * 1.7f),
                             band = std::exp(-away * away * 130) * 0.55f * std::max(0.f, 0.7f + 0.5f * round);
-                return behind ? 0.45f : 1.08f + 0.3f * round - 0.42f * part + (isStubble ? 0 : band) + strand * (0.3f + part);
+                return behind ? 0.45f : 1.08f + 0.3f * round - 0.42f * part + (isStubble || isCloth ? 0 : band) + strand * (0.3f + part);
             };
             solids.Lit(corners, colour, light(top), light(low));
         }
     }
 }
 
+const HairStyle capShape{.019f, .006f, 0, false, {7.8f, 7.8f, 6.6f, 4.5f, 1, -2, -3, -2, 1, 4.5f, 6.6f, 7.8f}, {}},
+    hoodShape{.026f, .014f, .1f, false, {10.5f, 8, -9, -20, -22, -22, -22, -22, -22, -20, -9, 8}, {}};
 const HairStyle& StyleOf(bool isWoman, uint8_t style) { return styles[isWoman][(std::max<uint8_t>(style, 1) - 1) % styleCount]; }
 
 std::span<const Lock> HairFromAfar(bool isWoman, uint8_t style) {

@@ -15,6 +15,8 @@ struct HairStyle {
     std::array<Lock, 6> extras;
 };
 const HairStyle& StyleOf(bool isWoman, uint8_t style);
+/// A cap and a hood lie on a head as hair does.
+extern const HairStyle capShape, hoodShape;
 
 /// What looks away is seen from within. `isStubble` is where hair has been shaved off.
 void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, bool behind, bool isStubble = false);

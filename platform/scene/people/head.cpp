@@ -27,6 +27,11 @@ std::array<Ball, 5> Skull(const NearHead& head) {
             {head({-jaw, -.12f, .052f}), .06f * s}};
 }
 
+/// What covers the head: a hat, or else hair.
+const HairStyle& TopOf(const NearHead& head) {
+    return !head.hat.a ? StyleOf(head.isWoman, head.style) : head.hasHood ? hoodShape : capShape;
+}
+
 /// Roughly what hair covers, for what is behind it and for the line around it.
 std::array<Ball, 2> Scalp(const NearHead& head, const HairStyle& style) {
     const float r = (0.152f + style.off) * head.size;
@@ -64,22 +69,24 @@ Ring RingAt(float y) {
 }
 
 void PaintHead(Solids& solids, const NearHead& head, bool behind) {
-    const HairStyle& style = StyleOf(head.isWoman, head.style);
-    const bool hasHair = head.style != 255;
+    const HairStyle& style = TopOf(head);
+    const bool hasHair = head.hat.a || head.style != 255;
+    NearHead top = head;
+    if (head.hat.a) top.hair = head.hat;
     const auto extras = [&] {
         for (const auto& extra : style.extras) {
-            if (extra.ra <= 0 || !hasHair || head.hasHat) continue;
+            if (extra.ra <= 0 || !hasHair) continue;
             const std::array balls{Ball{head(extra.a), extra.ra * head.size}, Ball{head(extra.b), extra.rb * head.size}};
             if ((solids.Depth(balls[0].at) > solids.Depth(head({}))) != behind) continue;
-            solids.Hull(balls, head.hair, 0.8f);
-            solids.Gloss(balls, head.hair);
+            solids.Hull(balls, top.hair, 0.8f);
+            solids.Gloss(balls, top.hair);
         }
     };
     if (behind) {
-        if (hasHair && !head.hasHat && style.edge[0] < 16) {
-            if (!style.isShaved) solids.Hull(Scalp(head, style), head.hair.Darker(0.5f), 0.4f);
-            if (style.edge[6] <= -10) solids.Hull(Fall(head, style), head.hair.Darker(0.5f), 0.4f);
-            PaintHair(solids, head, style, true);
+        if (hasHair && style.edge[0] < 16) {
+            if (!style.isShaved) solids.Hull(Scalp(head, style), top.hair.Darker(0.5f), 0.4f);
+            if (style.edge[6] <= -10) solids.Hull(Fall(head, style), top.hair.Darker(0.5f), 0.4f);
+            PaintHair(solids, top, style, true);
         }
         return extras();
     }
@@ -96,9 +103,9 @@ void PaintHead(Solids& solids, const NearHead& head, bool behind) {
         PaintFace(solids, head);
         if (head.beard && head.beard != 255 && !head.isWoman) PaintBeard(solids, head);
     }
-    if (hasHair && !head.hasHat) {
-        if (style.isShaved) PaintHair(solids, head, style, false, true);
-        if (style.edge[0] < 16) PaintHair(solids, head, style, false);
+    if (hasHair) {
+        if (style.isShaved) PaintHair(solids, top, style, false, true);
+        if (style.edge[0] < 16) PaintHair(solids, top, style, false);
     }
     extras();
     if (way.Dot(head.ahead) > 0.12f * way.Length() && head.glasses && head.glasses != 255) PaintGlasses(solids, head);
@@ -106,8 +113,8 @@ void PaintHead(Solids& solids, const NearHead& head, bool behind) {
 
 void PaintHeadRim(Solids& solids, const NearHead& head, float width, Rgba colour) {
     solids.Rim(Skull(head), width, colour);
-    if (head.hasHat || head.style == 255) return;
-    const HairStyle& style = StyleOf(head.isWoman, head.style);
+    if (!head.hat.a && head.style == 255) return;
+    const HairStyle& style = TopOf(head);
     const float s = head.size;
     solids.Rim(Scalp(head, style), width, colour);
     for (const auto& extra : style.extras)

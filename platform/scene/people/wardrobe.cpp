@@ -130,6 +130,8 @@ constexpr Piece bootsDetails[] = {
 constexpr Piece visorDetails[] = {
     {Head, Head, .03f, .03f, .1f, .1f, {0, .135f, .118f}, {0, .128f, .124f}, Hat, true},
     {Head, Head, .021f, .021f, .092f, .092f, {0, .137f, .142f}, {0, .13f, .147f}, Glass, true}};
+constexpr Piece capDetails[] = {
+    {Head, Head, .018f, .013f, .09f, .062f, {0, .086f, .135f}, {0, .074f, .215f}, Brim}};
 
 // What players wear, over what they have on anyway.
 constexpr Piece shirtCut[] = {
@@ -165,7 +167,7 @@ constexpr Piece highBootsCut[] = {
 constexpr Wear trousers{trousersCut, trousersDetails, Role::Trousers}, boots{bootsCut, bootsDetails}, jacket{jacketCut, jacketDetails},
     vest{vestCut, vestDetails}, coat{coatCut, jacketDetails, Role::Coat}, armour{armourCut, armourDetails}, sleeves{sleevesCut, sleevesDetails, Role::Sleeves},
     bareArms{bareArmsCut, {}, Role::Sleeves}, neck{neckCut, {}, Role::Neck}, face{faceCut, {}, Role::Face}, eyes{eyesCut, {}, Role::Face},
-    visor{visorCut, visorDetails, Role::Glasses}, cap{capCut, {}, Role::Hat}, hood{hoodCut, {}, Role::Hat}, helmet{helmetCut, {}, Role::Helmet}, pack{packCut},
+    visor{visorCut, visorDetails, Role::Glasses}, cap{capCut, capDetails, Role::Cap}, hood{hoodCut, {}, Role::Hood}, helmet{helmetCut, {}, Role::Helmet}, pack{packCut},
     steelLimbs{steelLimbsCut}, steelFeet{steelFeetCut}, steelBody{steelBodyCut}, steelHead{steelHeadCut, {}, Role::Steel};
 
 // Sleeves end where gloves begin.

@@ -28,7 +28,7 @@ struct Piece {
 };
 
 /// What a piece of clothing is to the rest.
-enum class Role : uint8_t { Clothes, Trousers, Coat, Sleeves, Neck, Face, Glasses, Hat, Helmet, Steel };
+enum class Role : uint8_t { Clothes, Trousers, Coat, Sleeves, Neck, Face, Glasses, Cap, Hood, Helmet, Steel };
 /// Something to wear, and what is to be seen of it from near besides.
 struct Wear {
     std::span<const Piece> cut, details = {};

@@ -11,7 +11,7 @@ TEST_F(LocalCoreTest, AtHomeOneGetsHungryAndHurt) {
     core.Run({}, false);
     Ticks();
     auto& world = const_cast<ZorvaWorld&>(core.world());
-    const auto& me = world.me;
+    const auto& me = world.me();
     core.ops().Enter(me[User::location].field);
     Ticks();
     EXPECT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Joining);

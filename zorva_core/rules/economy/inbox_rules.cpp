@@ -47,7 +47,7 @@ void InboxExtensions::Take(ZorvaWorld& world, const Input::InboxTake& command) {
     InventoryStack rest = gift[Inbox::item];
     uint32_t left = std::min(limit, rest.count);  // of what is taken now
 
-    const Bag bag(world.me, User::inventory);
+    const Bag bag(world.me(), User::inventory);
     const size_t end = InventoryExtensions::GetActiveCount(world, bag);
     const auto put = [&](size_t slot) {
         const uint32_t there = bag[slot].IsEmpty() ? 0 : bag[slot].count, added = std::min(left, limit - there);
@@ -64,7 +64,7 @@ void InboxExtensions::Take(ZorvaWorld& world, const Input::InboxTake& command) {
 
 bool InboxExtensions::CanConsumeInjector(const ZorvaWorld& world, const Entity<Inbox>& gift) {
     const auto& item = world.refs.ItemOf(gift[Inbox::item]);
-    return item.Has(ItemInfo::liftBonus) && !world.me.Has(User::liftBonus) &&
+    return item.Has(ItemInfo::liftBonus) && !world.me().Has(User::liftBonus) &&
            !InventoryExtensions::CanAcceptStackCount(world, {world.MyAgent(), Field::inventory}, item.Id());
 }
 
@@ -73,7 +73,7 @@ void InboxExtensions::ConsumeInjector(ZorvaWorld& world, const Input::InboxConsu
     if (!CanConsumeInjector(world, gift)) return;
     const auto& item = world.refs.ItemOf(gift[Inbox::item]);
     const auto& bonus = item[ItemInfo::liftBonus];
-    world.me.Set(User::liftBonus, {bonus.value, world.currentTick + bonus.duration, item.Id()});
+    world.me().Set(User::liftBonus, {bonus.value, world.currentTick + bonus.duration, item.Id()});
     Leave(gift, gift[Inbox::item].DecCountUnchecked(1));
     Report(world, {.group = "inbox", .action = "consume", .item = int32_t(item.Id())});
 }

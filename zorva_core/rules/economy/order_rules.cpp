@@ -18,7 +18,7 @@ StackPool OrderExtensions::ApplyBankScript(ZorvaWorld& world, const Entity<BankI
         if (order) item.Set(Inbox::order, {order->Id(), i});
     }
     if (pool.creds || pool.coins || pool.tokens)
-        UserExtensions::AddMoney(world.me, {.creds = pool.creds, .coins = pool.coins, .tokens = pool.tokens});
+        UserExtensions::AddMoney(world.me(), {.creds = pool.creds, .coins = pool.coins, .tokens = pool.tokens});
     if (order && pool.coins) {
         auto money = order->Edit(Order::money);
         money->coins.insert(money->coins.end(), pool.coins.Values().begin(), pool.coins.Values().end());

@@ -30,7 +30,7 @@ void ApplyCashReward(ZorvaWorld& world, const Dict& reward) {
                       .coins = GetUIntOrDefault(reward, "coins"),
                       .tokens = GetUIntOrDefault(reward, "tokens")};
     if (money == Price{}) return;
-    UserExtensions::AddMoney(world.me, money);
+    UserExtensions::AddMoney(world.me(), money);
     ReportMoney(world, money);
 }
 

@@ -54,19 +54,19 @@ TEST_F(ActivityTest, OneThingAtATime) {
 }
 
 TEST_F(ActivityTest, WhatBeginsEndsInTime) {
-    world.input.Ensure(Input::joke);
+    world.input().Ensure(Input::joke);
     Ticks();
     EXPECT_EQ(Doing(agent), Joke);
-    world.input.Ensure(Input::joke);  // no second one on top
+    world.input().Ensure(Input::joke);  // no second one on top
     EXPECT_EQ(TicksOf(Joke), 15);
-    world.input.Set(Input::emote, {EmotionType::Angry});
+    world.input().Set(Input::emote, {EmotionType::Angry});
     Ticks(10);
-    world.input.Set(Input::emote, {EmotionType::Angry});  // the same again
+    world.input().Set(Input::emote, {EmotionType::Angry});  // the same again
     Ticks();
     EXPECT_EQ(TicksOf(EmoteAngry), 27);
-    world.input.Set(Input::emote, {EmotionType::Dance});
+    world.input().Set(Input::emote, {EmotionType::Dance});
     Ticks();
-    world.input.Ensure(Input::clearActivity);
+    world.input().Ensure(Input::clearActivity);
     EXPECT_EQ(TicksOf(EmoteDance), 1);
 
     SetActivity(agent, Wakeup);
@@ -114,7 +114,7 @@ TEST_F(ActivityTest, BattleModeOutlastsTheFight) {
         Fill(fighter->Edit(Field::equipment), {{5, 1}});
         SetActivity(*fighter, Attack);
     }
-    world.input.Ensure(Input::maintainBattleMode);
+    world.input().Ensure(Input::maintainBattleMode);
     Ticks();
     EXPECT_TRUE(mob.Has(Field::battleMode) && agent.Has(Field::battleMode));
     EXPECT_FALSE(calm.Has(Field::battleMode));
@@ -127,8 +127,8 @@ TEST_F(ActivityTest, BattleModeOutlastsTheFight) {
     // The player stands still; his next step ends it, unless he wishes it to go on.
     EXPECT_TRUE(agent.Has(Field::battleMode));
     const auto step = [&](bool isMaintained) {
-        world.input.Set(Input::move, {1, 0});
-        if (isMaintained) world.input.Ensure(Input::maintainBattleMode);
+        world.input().Set(Input::move, {1, 0});
+        if (isMaintained) world.input().Ensure(Input::maintainBattleMode);
         Ticks();
         return agent.Has(Field::battleMode);
     };

@@ -45,7 +45,10 @@ EntityAction TurnOnAttacker(Arena& field, Entity<Field>&, const Field::Damage& h
     if (!mob || !attacker || !AgentExtensions::CanAgro(mob)) return EntityAction::Keep;
     const auto* agro = mob.Get(Field::agro);
     if (agro && !attacker.Has(Field::player) && agro->target != hit.source) return EntityAction::Keep;
-    if (!agro) PrepareCry(mob);
+    if (agro)
+        mob.MarkChanged();  // each blow is news, also from the one whom it is after
+    else
+        PrepareCry(mob);
     SetAgro(mob, hit.source, AgroState::Damaged);
     return EntityAction::Keep;
 }

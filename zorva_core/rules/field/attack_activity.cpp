@@ -118,7 +118,7 @@ ActivityAction Activities::Attack(Arena& field, Entity<Field>& agent, Tick start
 
     InventoryStack stack = weapon.stack;
     const ActivityAction action = Hit(field, agent, weapon, stack);
-    weapon.Keep(stack);
+    weapon.Keep(field.world, stack);
     if (!AttackExtensions::IsMeleeWeaponOrFist(design.style) && &agent == &field.world.MyAgent()) agent.Ensure(Field::loud);
     return action;
 }

@@ -69,7 +69,7 @@ bool TryEnterStun(const Arena& field, Entity<Field>& agent, uint8_t ticks) {
 }
 
 void Attack(Arena& field, const Input::Attack& command) {
-    if (!field.world.me.Has(User::dialog) && !field.world.me.Has(User::cutScene))
+    if (!field.world.me().Has(User::dialog) && !field.world.me().Has(User::cutScene))
         TryAttack(field, field.world.MyAgent(), field[command.target]);
 }
 

@@ -16,7 +16,7 @@ struct AttackTest : FightTest {
     /// Strikes once, up to the tick in which the blow falls.
     void Strike(const Entity<Field>& target = Entity<Field>::Nobody()) {
         AgentExtensions::StopActivity(agent);
-        world.input.Set(Input::attack, {target.Id()});
+        world.input().Set(Input::attack, {target.Id()});
         Ticks(1 + int(weapon[ItemInfo::weapon].delay));
     }
 };
@@ -50,7 +50,7 @@ TEST_F(AttackTest, WhoMayAttackWhom) {
 
     me.Edit(User::equipment).Set(0, {.itemId = 777, .count = 1});  // which no update knows any more
     EXPECT_EQ(can(mob), NotOk);
-    world.input.Set(Input::attack, {mob.Id()});
+    world.input().Set(Input::attack, {mob.Id()});
     Ticks();
     EXPECT_EQ(Doing(agent), ActivityType::Move);
     agent.Set(Field::stun, {5});
@@ -67,7 +67,7 @@ TEST_F(AttackTest, ABlowFallsInItsTick) {
     Strike(mob);
     EXPECT_EQ(Doing(agent), ActivityType::Move) << "out of reach by a hundredth";
     mob.Set(Field::placement, {8, 10, 0});
-    world.input.Set(Input::attack, {mob.Id()});
+    world.input().Set(Input::attack, {mob.Id()});
     Ticks(4);
     EXPECT_EQ(agent[Field::placement].r, Fixed(90));
     mob.Set(Field::placement, {2, 10, 0});  // too late
@@ -173,10 +173,10 @@ TEST_F(AttackTest, WhatAShotCosts) {
     EXPECT_EQ(Held().durability, 1);
     Strike(mob);  // nothing in it
     EXPECT_EQ(me[User::equipment][1].count, 1);
-    world.input.Ensure(Input::reload);
+    world.input().Ensure(Input::reload);
     Ticks(6);
     EXPECT_EQ(Held().charge, 9);
-    world.input.Ensure(Input::reload);
+    world.input().Ensure(Input::reload);
     Ticks();
     EXPECT_EQ(Doing(agent), ActivityType::Move);
 
@@ -217,11 +217,11 @@ TEST_F(AttackTest, BlowsAtWhatCannotBeHitHarmNobody) {
     } cases[] = {{0, true}, {999, true}, {agent.Id(), false}, {corpse.Id(), false}, {ally.Id(), false}};
     for (const auto& [target, isInAir] : cases) {
         SCOPED_TRACE(target);
-        world.input.Set(Input::attack, {target});
+        world.input().Set(Input::attack, {target});
         Ticks();
         EXPECT_EQ(Doing(agent) == ActivityType::Attack, isInAir);
         Ticks(5);
-        world.input.Set(Input::castSuperHit, {target});
+        world.input().Set(Input::castSuperHit, {target});
         Ticks();
         EXPECT_EQ(Doing(agent) == ActivityType::CastSuperHitBatSmash, isInAir);
         Ticks(12);
@@ -284,6 +284,14 @@ TEST_F(AttackTest, LuckIsDrawnForEveryArmedHit) {
         crits += CountOf(Event::criticalHit) ? 'x' : '.';
     }
     EXPECT_EQ(crits, ".....x.xx.......x.x.....");
+}
+
+TEST_F(RulesTest, WeaponsComeInDrawnColors) {
+    refs.LoadFrom(DATA_FOLDER);
+    world.random.SetSeed(int(RandomId::Item), 1);
+    std::string colors;
+    for (int i = 0; i < 8; ++i) colors += std::to_string(AttackExtensions::CreateWeaponStack(world, 1007).color) + ' ';
+    EXPECT_EQ(colors, "2 2 1 2 1 1 1 1 ");
 }
 
 TEST_F(LocalCoreTest, WeaponsOfTheShippedWorldCanHit) {

@@ -30,11 +30,11 @@ void Enter(Arena& field) {
 
 EntityAction Leave(Arena& field, Entity<Field>& agent, const Field::BattleMode& mode) {
     constexpr uint32_t afterglow = 5;
-    const auto& input = field.world.input;
+    const auto& input = field.world.input();
     const bool isPlayer = agent.Has(Field::player), isMaintained = input.Has(Input::maintainBattleMode);
     const auto* activity = agent.Get(Field::activity);
     if (!activity || !AgentExtensions::IsMovable(activity->type)) return EntityAction::DropComponents;
-    if (isPlayer && field.world.me.Has(User::dialog)) return EntityAction::DropComponents;
+    if (isPlayer && field.world.me().Has(User::dialog)) return EntityAction::DropComponents;
 
     if (isPlayer && !isMaintained && !input.Has(Input::move)) {
         agent.Set(Field::battleMode, {withNextStep});

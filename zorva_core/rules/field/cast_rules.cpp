@@ -122,7 +122,7 @@ EntityAction CastExtensions::Plan(Arena& field, Entity<Field>& mob, const Field:
 
 void CastExtensions::Cast(Arena& field, const Input::Cast& command) {
     auto& world = field.world;
-    auto& me = world.me;
+    auto& me = world.me();
     auto& agent = world.MyAgent();
     const auto& perk = world.refs.perks[PerkExtensions::GetActivePerkFromSlot(me, command.slot)];
     const int32_t level = PerkExtensions::GetPerkData(world, perk.Id()).level;
@@ -140,7 +140,7 @@ void CastExtensions::Cast(Arena& field, const Input::Cast& command) {
 }
 
 CanCastResult UserExtensions::CanCast(const Arena& field, const Entity<Field>& target, const Entity<PerkInfo>& perk, int32_t level) {
-    const auto& me = field.world.me;
+    const auto& me = field.world.me();
     const auto* costs = perk.Get(PerkInfo::costs);
     if (!me.Has(User::charge)) return NotEnoughCharge;
     if (!me.Has(User::location) || field.info.Has(FieldInfo::noShoot)) return NotBattleLoc;

@@ -25,7 +25,7 @@ struct CastTest : FightTest {
     }
     void Cast(PerkBonusType power, const Entity<Field>& target, int ticks = delay + 1) {
         perk.Set(PerkInfo::bonus, {power});
-        world.input.Set(Input::cast, {1, target.Id()});
+        world.input().Set(Input::cast, {1, target.Id()});
         Ticks(ticks);
     }
     CanCastResult Ask(PerkBonusType power, const Entity<Field>& target) {
@@ -113,6 +113,8 @@ TEST_F(CastTest, WhatRefusesIt) {
     EXPECT_EQ(Ask(Confusion, mob), NeedAproach);
     mob.Set(Field::enemy, {Team::Player});
     EXPECT_EQ(Ask(Projectile, mob), BadTarget);
+    mob.Set(Field::enemy, {Team::Enemy}).Ensure(Field::corpse);
+    EXPECT_EQ(Ask(Projectile, mob), BadTarget);
 
     AgentExtensions::SetActivity(agent, ActivityType::Stun);
     EXPECT_EQ(Ask(Shield, nobody), Stunned);
@@ -123,6 +125,7 @@ TEST_F(CastTest, WhatRefusesIt) {
     Cast(Shield, nobody);
     EXPECT_FALSE(agent.Has(Field::activePerkData) || agent.Has(Field::shield));
     EXPECT_EQ(me[User::toxicity].val, 96);
+    EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
 TEST_F(CastTest, StealthLingers) {
@@ -135,11 +138,28 @@ TEST_F(CastTest, StealthLingers) {
     EXPECT_FALSE(agent.Has(Field::stealth)) << "switched off";
     EXPECT_EQ(me[User::charge].val, 4) << "for nothing";
     Cast(Stealth, nobody, 10);
-    world.input.Ensure(Input::clearStealth);
+    world.input().Ensure(Input::clearStealth);
     Ticks(6);
     EXPECT_TRUE(agent.Has(Field::stealth));
     Ticks();
     EXPECT_FALSE(agent.Has(Field::stealth));
+}
+
+TEST_F(CastTest, LuckIsDrawnForEveryShock) {
+    perk.Set(PerkInfo::bonus, {Shock});
+    refs.mobs.Ensure(1).Set(MobInfo::mobType, {MobType::Organic});
+    world.random.SetSeed(int(RandomId::PlayerPerk), 1);
+    std::string stuns;
+    for (int i = 0; i < 16; ++i) {
+        Learn(AntiShock, i < 4 ? 0 : 50);
+        AgentExtensions::SetActivity(agent, ActivityType::Move);
+        AgentExtensions::SetActivity(mob, ActivityType::Move);
+        ASSERT_TRUE(CastExtensions::TryCast(field, mob, agent, perk, 1));
+        Ticks(delay);
+        stuns += agent.Has(Field::stun) ? 'x' : '.';
+        agent.Remove(Field::stun);
+    }
+    EXPECT_EQ(stuns, "xxxxx.x..xx.xxx.");
 }
 
 TEST_F(CastTest, MobsPlanTheirCasts) {

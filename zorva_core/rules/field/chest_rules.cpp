@@ -78,7 +78,7 @@ void FieldExtensions::TryStartUnlockActivity(Arena& field, Entity<Field>& target
     if (!lock) return;
     auto& world = field.world;
     if (ChestExtensions::GetChestInfo(field, target).Has(ChestInfo::autoCharge)) {
-        const Limited& charge = world.me[User::charge];
+        const Limited& charge = world.me()[User::charge];
         const auto refuse = [&](NotifyTerm why) { world.events.Add(Event::notifyEvent, {why, 0}); };
         if (!UserExtensions::IsAugmented(world)) return refuse(NotifyTerm::CantChargeByArm);
         if (charge.val >= int64_t{charge.max}) return refuse(NotifyTerm::ChargeInMax);

@@ -59,7 +59,7 @@ uint32_t AttackExtensions::GetLoss(const Field::Damage& hit, uint32_t armor) {
 EntityAction DamageRules::SumArmor(Arena& field, Entity<Field>& agent, const Stats& stats, const Inventory& equipment) {
     if (equipment.Size() <= lastArmor) return EntityAction::Keep;
     const bool isMe = &agent == &field.world.MyAgent();
-    uint32_t armor = isMe ? PerkExtensions::GetFoodBonus(field.world.me, BonusType::Armor) : 0;
+    uint32_t armor = isMe ? PerkExtensions::GetFoodBonus(field.world.me(), BonusType::Armor) : 0;
     for (size_t slot = firstArmor; slot <= lastArmor; ++slot)
         if (equipment[slot].durability != 0) armor += equipment[slot].armor;
     if (stats.armor != armor) agent.Edit(Field::stats)->armor = armor;

@@ -72,7 +72,7 @@ void AttackExtensions::EnterFatality(Entity<Field>& agent, uint32_t ticks) {
 
 void DeathRules::Defibrillate(Arena& field) {
     auto& world = field.world;
-    auto& me = world.me;
+    auto& me = world.me();
     if (world.MyField() != &field || !AgentExtensions::IsPlayerActive(world.MyAgent())) return;
     if (!me.Has(User::health, User::charge) || me[User::health].val > 0) return;
     const Fixed chance = Fixed::FromPercent(PerkExtensions::GetPassiveBonus(world, PerkBonusType::Defib));

@@ -71,7 +71,7 @@ TEST_F(DeathTest, WhoIsBeatenCanBeFinishedOff) {
     EXPECT_EQ(mob[Field::interactable].interaction, Interaction::FinishOff);
     const auto finishOffFrom = [&](Fixed distance) {
         mob.Set(Field::placement, {10, Fixed(10) + distance, 0});
-        world.input.Set(Input::finishOff, {mob.Id()});
+        world.input().Set(Input::finishOff, {mob.Id()});
         Ticks();
         return Doing(agent) == ActivityType::FinishOff;
     };

@@ -54,7 +54,7 @@ struct FieldManageSystemTest : TestWorld {
     std::vector<std::string> Tick() {
         steps.clear();
         ++world.currentTick.value;
-        world.input.Ensure(Input::joke);
+        world.input().Ensure(Input::joke);
         system.Execute();
         return steps;
     }
@@ -92,11 +92,16 @@ TEST_F(FieldManageSystemTest, EachVisitHasRulesOfItsOwn) {
     EXPECT_EQ(steps.back().substr(0, 5), "leave");
 }
 
-/// The real list can be made and run where there is next to nothing.
+/// The real list can be made and run where there is next to nothing, and cleans up where there is nothing any more.
 TEST_F(FieldManageSystemTest, TheGamesOwnRulesRunInAnEmptyField) {
-    MapExtensions::SwitchLocationHome(world);
+    auto& yard = MapExtensions::CreateLocation(world, 7, place, 0);
+    yard.Edit(Location::field).Create().Set(Field::placement, {3, 3, 0}).Set(Field::obstacle, {1, 1, Shape::Square, NavGridMask::Tall});
+    MapExtensions::SetLocation(world, pin, yard, 0);
     FieldManageSystem game(world, ZorvaEnviroment::Local);
     game.Startup();
+    game.Execute();
+    yard.Destroy();
+    MapExtensions::SwitchLocationHome(world);
     game.Execute();
     game.Cleanup();
     EXPECT_THAT(log.errors, IsEmpty());

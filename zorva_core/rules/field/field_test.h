@@ -36,7 +36,7 @@ struct FieldTest : RulesTest {
             ++world.inputTick.value;
             world.events.Clear();
             rules.Execute();
-            world.input.RemoveAllComponents();
+            world.input().RemoveAllComponents();
         }
     }
     ActivityType Doing(const Entity<Field>& somebody) const { return somebody[Field::activity].type; }

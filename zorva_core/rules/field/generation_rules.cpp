@@ -78,6 +78,7 @@ void FillZones(Arena& field, IQXRandom& random, Zones& zones, const Entity<PinIn
 }  // namespace
 
 void Generate(Arena& field, IQXRandom& random, const Entity<PinInfo>& pinInfo) {
+    if (!field.info.Has(FieldInfo::spawnInfoSubspace)) return;
     FieldObstacles::BuildStaticObstacles(field);
     Made made;
     Zones zones;

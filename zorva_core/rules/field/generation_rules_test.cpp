@@ -131,6 +131,11 @@ TEST_F(GenerationTest, WavesComeToZones) {
     pinInfo.Set(PinInfo::zones, {"", std::vector<std::string>(4)});
     Generate();
     EXPECT_THAT(log.errors, ElementsAre("Location has only 3 zones, but pin has 4 waves"));
+
+    log.errors.clear();
+    info->Remove(FieldInfo::spawnInfoSubspace);
+    Generate();
+    EXPECT_THAT(log.errors, IsEmpty()) << "an empty field asks for nobody";
 }
 
 TEST_F(GenerationTest, DoorsOpenRooms) {
@@ -174,6 +179,12 @@ TEST_F(GenerationTest, DoorsOpenRooms) {
     EXPECT_FALSE(way.Has(Field::locked) || way.Has(Field::interactable) || way.Has(Field::obstacle));
     RoomExtensions::CloseDoor(field, way);
     EXPECT_TRUE(way.Has(Field::locked, Field::obstacle) && !way.Has(Field::interactable));
+
+    log.errors.clear();
+    auto& bare = field.Create().Set(Field::placement, {30, 5, 0}).Ensure(Field::room).Set(Field::locked, {0});
+    RoomExtensions::OpenRoom(field, bare.Set(Field::spawnRef, {far.Id(), 0}));
+    EXPECT_FALSE(bare.Has(Field::locked));
+    EXPECT_THAT(log.errors, IsEmpty()) << "nobody is drawn for a room without a single point";
 }
 
 TEST_F(GenerationTest, TheOfficeOpensDoorByDoor) {

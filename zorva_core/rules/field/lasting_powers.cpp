@@ -16,9 +16,9 @@ bool IsHit(const Arena& field, const Entity<Field>& agent) {
 }
 
 bool GivesAway(const Arena& field, const Entity<Field>& agent) {
-    const auto& me = field.world.me;
+    const auto& me = field.world.me();
     const ActivityType activity = agent[Field::activity].type;
-    return field.world.input.Has(Input::clearStealth) || me.Has(User::dialog) ||
+    return field.world.input().Has(Input::clearStealth) || me.Has(User::dialog) ||
            (activity != ActivityType::Move && activity != ActivityType::CastStealth) ||
            (me.Has(User::toxicity) && FieldExtensions::IsAtMax(me[User::toxicity])) || IsHit(field, agent);
 }
@@ -52,7 +52,7 @@ void PoisonSneaker(Arena& field) {
     constexpr uint32_t pause = 20;
     auto& agent = field.world.MyAgent();
     if (!agent.Has(Field::stealth) || agent[Field::stealth].nextToxicityIncTick > field.Now()) return;
-    if (field.world.me.Has(User::toxicity)) FieldExtensions::Increment(*field.world.me.Edit(User::toxicity), 1);
+    if (field.world.me().Has(User::toxicity)) FieldExtensions::Increment(*field.world.me().Edit(User::toxicity), 1);
     agent.Edit(Field::stealth)->nextToxicityIncTick = field.Now() + pause;
 }
 

@@ -14,9 +14,13 @@ namespace {
 
 using FieldGenerator::FieldZone;
 
+const Entity<PrefabInfo>& PrefabOf(const Arena& field, const Entity<Field>& entity) {
+    return field.world.refs.prefabs[entity[Field::prefab].prefabId];
+}
+
 /// Where the room's and the door's own points are described.
 const Space<SpawnInfo>& PointsOf(const Arena& field, const Entity<Field>& entity) {
-    return field.world.refs.prefabs[entity[Field::prefab].prefabId][PrefabInfo::spawnInfoSubspace];
+    return PrefabOf(field, entity)[PrefabInfo::spawnInfoSubspace];
 }
 
 /// Whether the point waits for the script that fills the room.
@@ -59,6 +63,7 @@ void FillZone(Arena& field, IQXRandom& random, const Entity<Field>& room, const 
 void OpenRoom(Arena& field, Entity<Field>& room) {
     if (!room.Has(Field::locked, Field::room, Field::placement)) return;
     room.Remove(Field::locked);
+    if (!PrefabOf(field, room).Has(PrefabInfo::spawnInfoSubspace)) return;
     const FixedPlacement frame = FieldExtensions::GetPlacement(room[Field::placement]);
     auto& random = field.world.random[RandomId::Location];
     FieldZone zone;

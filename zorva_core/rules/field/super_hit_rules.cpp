@@ -43,8 +43,8 @@ void Rest(ZorvaWorld& world) {
     const auto shorten = [](float ticks, uint32_t percent) {
         return std::max(0.0f, std::floor(ticks * (1 - float(percent) / 100) + 0.0001f));
     };
-    const float base = shorten(100, PerkExtensions::GetFoodBonus(world.me, BonusType::SuperHitCdDecrease));
-    world.me.Set(User::superHitBlock, {world.currentTick, uint8_t(shorten(base, UserExtensions::GetReloadBonus(world)))});
+    const float base = shorten(100, PerkExtensions::GetFoodBonus(world.me(), BonusType::SuperHitCdDecrease));
+    world.me().Set(User::superHitBlock, {world.currentTick, uint8_t(shorten(base, UserExtensions::GetReloadBonus(world)))});
 }
 
 void Deal(Arena& field, const Entity<Field>& agent, const Entity<Field>& target, const AttackExtensions::Weapon& weapon, int32_t damage) {
@@ -72,7 +72,7 @@ ActivityAction Hit(Arena& field, const Entity<Field>& agent, const Entity<Field>
     if (&agent != &me || &target == &me || !weapon.info.Has(ItemInfo::durable)) return ActivityAction::Cancel;
     InventoryStack stack = weapon.stack;
     if (!AttackExtensions::WearWeapon(field, agent, stack, 2)) return ActivityAction::Cancel;
-    weapon.Keep(stack);
+    weapon.Keep(field.world, stack);
     const auto damage = int32_t(Fixed::Floor(hit.factor * stack.damage));
     if (damage > 0) {
         Deal(field, agent, target, weapon, damage);
@@ -86,7 +86,7 @@ ActivityAction Hit(Arena& field, const Entity<Field>& agent, const Entity<Field>
 
 CanCastResult CanCastSuperHit(const Arena& field, const Entity<Field>& target) {
     using enum CanCastResult;
-    const auto& me = field.world.me;
+    const auto& me = field.world.me();
     const auto& agent = field.world.MyAgent();
     if (me.Has(User::superHitBlock)) return NotOk;
     if (!me.Has(User::location) || field.info.Has(FieldInfo::noShoot)) return NotBattleLoc;

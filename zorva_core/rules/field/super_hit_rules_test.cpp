@@ -15,7 +15,7 @@ struct SuperHitTest : FightTest {
     /// Until it is over.
     void Strike(const Entity<Field>& target = Entity<Field>::Nobody()) {
         me.Remove(User::superHitBlock);
-        world.input.Set(Input::castSuperHit, {target.Id()});
+        world.input().Set(Input::castSuperHit, {target.Id()});
         do Ticks();
         while (AgentExtensions::IsSuperHitCast(Doing(agent)));
     }

@@ -54,7 +54,7 @@ ActivityAction TakeCharge(Arena& field, Entity<Field>& agent, Tick started) {
         auto& world = field.world;
         if (const auto* charge = info.Get(ChestInfo::autoCharge)) {
             const int32_t amount = Script::ToInt(world.script.Invoke(charge->script, agent));
-            FieldExtensions::Increment(*world.me.Edit(User::charge), amount);
+            FieldExtensions::Increment(*world.me().Edit(User::charge), amount);
             if (amount != 0) world.events.Add(Event::notifyEvent, {NotifyTerm::ChargeTaken, uint32_t(amount)});
         }
         chest.Remove(Field::locked, Field::interactable);

@@ -56,7 +56,7 @@ ActivityAction Reload(Arena& field, Entity<Field>& agent, Tick started) {
 ActivityAction TakeShower(Arena& field, Entity<Field>&, Tick started) {
     constexpr uint32_t undressing = 12, washing = 50;
     const Tick now = field.Now(), end = started + (undressing + washing);
-    auto& me = field.world.me;
+    auto& me = field.world.me();
     if (now > started + undressing) Refresh(me, end - now + 1);
     if (now < end) return ActivityAction::Keep;
     me.Remove(User::shower);

@@ -91,7 +91,7 @@ EntityAction UpdateVelocity(Arena& field, Entity<Field>& agent, const Stats& sta
 }
 
 void Move(Arena& field, const Input::Move& command) {
-    auto& me = field.world.me;
+    auto& me = field.world.me();
     auto& agent = field.world.MyAgent();
     if (me.Has(User::dialog) || me.Has(User::cutScene) || !agent.Has(Field::activity)) return;
     if (!AgentExtensions::IsMovable(agent[Field::activity].type) && !AgentExtensions::TryStartActivity(field, agent, ActivityType::Move))

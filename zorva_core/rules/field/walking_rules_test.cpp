@@ -26,7 +26,7 @@ struct WalkingTest : FieldTest {
     /// Where a stick takes the player from the middle of the field.
     Placement Push(Fixed dx, Fixed dy) {
         agent.Set(Field::placement, {10, 10, 45});
-        world.input.Set(Input::move, {dx, dy});
+        world.input().Set(Input::move, {dx, dy});
         Ticks();
         return agent[Field::placement];
     }

@@ -22,7 +22,7 @@ bool TryExchange(const ZorvaRefsWorld& refs, Bag equipment, size_t quickSlot) {
 }  // namespace
 
 void WeaponExchange::Replace(Arena& field) {
-    auto& me = field.world.me;
+    auto& me = field.world.me();
     auto& agent = field.world.MyAgent();
     if (!me.Has(User::weaponExchange) || !agent.Has(Field::activity, Field::equipment)) return;
     const ActivityType activity = agent[Field::activity].type;

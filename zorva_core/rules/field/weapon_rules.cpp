@@ -3,8 +3,8 @@
 
 namespace Zorva::AttackExtensions {
 
-void Weapon::Keep(const InventoryStack& worn) const {
-    if (worn != stack && slot.Stack().itemId == worn.itemId) slot.Container().Set(slot.Index(), worn);
+void Weapon::Keep(ZorvaWorld& world, const InventoryStack& worn) const {
+    if (worn != stack && slot.Stack().itemId == worn.itemId) Bag(world, slot.Container()).Set(slot.Index(), worn);
 }
 
 Weapon GetWeapon(const ZorvaRefsWorld& refs, const InventorySlot& slot, WeaponGetContext context) {

@@ -24,7 +24,7 @@ struct Weapon {
     bool IsUseable() const { return !IsDischarged() && !(info.Has(ItemInfo::durable) && stack.durability == 0); }
     /// Puts what a blow has worn back into the agent's hand. The bare hands do not wear, and never take the place of what they
     /// stand in for.
-    void Keep(const InventoryStack& worn) const;
+    void Keep(ZorvaWorld& world, const InventoryStack& worn) const;
 };
 
 /// In battle a broken weapon is as good as none.

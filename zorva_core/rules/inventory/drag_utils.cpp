@@ -22,7 +22,7 @@ constexpr std::pair<InventoryCode, Kind<Field, Inventory, true>> inField[] = {
 
 }  // namespace
 
-InventoryCode DragUtils::GetInventoryCode(const Bag& inventory) {
+InventoryCode DragUtils::GetInventoryCode(const BagView& inventory) {
     for (const auto& [code, kind] : playersOwn)
         if (inventory.Is(kind)) return code;
     for (const auto& [code, kind] : inField)
@@ -30,18 +30,18 @@ InventoryCode DragUtils::GetInventoryCode(const Bag& inventory) {
     throw ArgumentError("Bad type of inventory");
 }
 
-uint32_t DragUtils::GetTarget(const Bag& inventory) {
+uint32_t DragUtils::GetTarget(const BagView& inventory) {
     if (const auto* owner = inventory.OwnerIn<Field>()) return owner->Id();
     if (inventory.OwnerIn<User>()) return 0;
     throw ArgumentError("Bad slot provided");
 }
 
-uint32_t DragUtils::GetMoveTarget(const Bag& from, const Bag& to) {
+uint32_t DragUtils::GetMoveTarget(const BagView& from, const BagView& to) {
     const uint32_t target = GetTarget(to);
     return target ? target : GetTarget(from);
 }
 
-uint8_t DragUtils::PackDragMode(const Bag& from, const Bag& to) {
+uint8_t DragUtils::PackDragMode(const BagView& from, const BagView& to) {
     return uint8_t(int(GetInventoryCode(to)) << 3 | int(GetInventoryCode(from)));
 }
 
@@ -51,8 +51,8 @@ std::pair<InventoryCode, InventoryCode> DragUtils::UnpackDragMode(uint8_t mode) 
 
 Bag DragUtils::DecodeInventory(ZorvaWorld& world, InventoryCode code, uint32_t targetId) {
     for (const auto& [own, kind] : playersOwn)
-        if (own == code) return {world.me, kind};
-    const Arena* field = world.MyField();
+        if (own == code) return {world.me(), kind};
+    Arena* field = world.MyField();
     for (const auto& [there, kind] : inField)
         if (there == code && field) return {(*field)[targetId], kind};
     return {};
@@ -79,7 +79,7 @@ bool DragUtils::IsBenchEntity(const Entity<Field>& entity) {
 }
 
 bool DragUtils::IsEditable(const Entity<Field>& player, const InventorySlot& slot) {
-    const Bag& bag = slot.Container();
+    const BagView& bag = slot.Container();
     if (const auto* user = bag.OwnerIn<User>()) {
         if (!bag.Is(User::equipment)) return true;
         if (slot.Index() == 0) return !IsWeaponBusy(player);  // the weapon

@@ -7,14 +7,14 @@
 namespace Zorva::DragUtils {
 
 /// Raises for an inventory that commands cannot name.
-InventoryCode GetInventoryCode(const Bag& inventory);
+InventoryCode GetInventoryCode(const BagView& inventory);
 /// The field entity that has the inventory, or 0 for the player's own.
-uint32_t GetTarget(const Bag& inventory);
+uint32_t GetTarget(const BagView& inventory);
 
 /// A move names one field entity for both ends: the one it goes to, else the one it comes from.
-uint32_t GetMoveTarget(const Bag& from, const Bag& to);
+uint32_t GetMoveTarget(const BagView& from, const BagView& to);
 /// The codes of both ends in one byte.
-uint8_t PackDragMode(const Bag& from, const Bag& to);
+uint8_t PackDragMode(const BagView& from, const BagView& to);
 std::pair<InventoryCode, InventoryCode> UnpackDragMode(uint8_t mode);
 
 /// What a command names, where the player is now. Inventories and slots that are not there are empty and ignore writes.

@@ -57,8 +57,8 @@ uint32_t MoveSlot(const ZorvaWorld& world, const Bag& from, size_t slot, const B
 
 }  // namespace
 
-uint32_t MoveItems(const ZorvaWorld& world, const InventorySlot& from, const Bag& to, SlotRange toSlots) {
-    return MoveSlot(world, from.Container(), from.Index(), to, Resolve(toSlots, to.Size()));
+uint32_t MoveItems(ZorvaWorld& world, const InventorySlot& from, const Bag& to, SlotRange toSlots) {
+    return MoveSlot(world, Bag(world, from.Container()), from.Index(), to, Resolve(toSlots, to.Size()));
 }
 
 uint32_t MoveAllItems(const ZorvaWorld& world, Bag from, Bag to, SlotRange fromSlots, SlotRange toSlots) {

@@ -12,7 +12,7 @@ struct SlotRange {
 };
 
 /// Fills up stacks first, then empty slots. What does not fit stays where it was. Returns how many items moved.
-uint32_t MoveItems(const ZorvaWorld& world, const InventorySlot& from, const Bag& to, SlotRange toSlots = {});
+uint32_t MoveItems(ZorvaWorld& world, const InventorySlot& from, const Bag& to, SlotRange toSlots = {});
 /// The same with one slot after the other.
 uint32_t MoveAllItems(const ZorvaWorld& world, Bag from, Bag to, SlotRange fromSlots = {}, SlotRange toSlots = {});
 /// Adds a stack in the same way, but also into slots that are not active. What does not fit is lost: test for room first.

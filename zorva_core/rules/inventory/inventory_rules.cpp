@@ -14,7 +14,7 @@ bool Holds(const InventoryStack& stack, uint32_t itemId) { return !stack.IsEmpty
 
 }  // namespace
 
-size_t GetActiveCount(const ZorvaWorld& world, const Bag& bag) {
+size_t GetActiveCount(const ZorvaWorld& world, const BagView& bag) {
     return bag.Is(User::inventory) ? std::min<size_t>(bag.Size(), UserExtensions::GetActiveInventorySlotsCount(world)) : bag.Size();
 }
 
@@ -38,7 +38,7 @@ bool HasStacks(const Inventory& inventory, const Stacks& recipe) {
     return std::ranges::all_of(recipe, [&](const InventoryStack& part) { return GetItemCount(inventory, part.itemId) >= part.count; });
 }
 
-std::optional<size_t> FindRoom(const Bag& bag, uint32_t itemId, uint32_t count, uint32_t limit) {
+std::optional<size_t> FindRoom(const BagView& bag, uint32_t itemId, uint32_t count, uint32_t limit) {
     std::optional<size_t> empty;
     for (size_t i = 0; i < bag.Size(); ++i) {
         if (Holds(bag[i], itemId) && uint64_t{bag[i].count} + count <= limit) return i;
@@ -47,14 +47,14 @@ std::optional<size_t> FindRoom(const Bag& bag, uint32_t itemId, uint32_t count, 
     return empty;
 }
 
-std::optional<size_t> FindEmptySlot(const ZorvaWorld& world, const Bag& bag) {
+std::optional<size_t> FindEmptySlot(const ZorvaWorld& world, const BagView& bag) {
     const size_t end = GetActiveCount(world, bag);
     for (size_t i = 0; i < end; ++i)
         if (bag[i].IsEmpty()) return i;
     return std::nullopt;
 }
 
-std::optional<size_t> FindSlotForStack(const ZorvaWorld& world, const Bag& bag, uint32_t itemId, uint32_t count) {
+std::optional<size_t> FindSlotForStack(const ZorvaWorld& world, const BagView& bag, uint32_t itemId, uint32_t count) {
     const auto& item = world.refs.items[itemId];
     if (!item) return std::nullopt;
     const auto* stackable = item.Get(ItemInfo::stackable);
@@ -74,7 +74,7 @@ InventoryStack AppendUncheckedAndReturnRest(const ZorvaWorld& world, Bag bag, si
     return stack.DecCountUnchecked(added);
 }
 
-bool CanAcceptStackCount(const ZorvaWorld& world, const Bag& bag, uint32_t itemId, uint32_t count) {
+bool CanAcceptStackCount(const ZorvaWorld& world, const BagView& bag, uint32_t itemId, uint32_t count) {
     const auto* stackable = world.refs.items[itemId].Get(ItemInfo::stackable);
     const size_t end = GetActiveCount(world, bag);
     uint64_t room = 0;
@@ -90,13 +90,13 @@ bool CanAcceptStackCount(const ZorvaWorld& world, const Bag& bag, uint32_t itemI
     return false;
 }
 
-bool CanAcceptAnyOfStack(const ZorvaWorld& world, const Bag& bag, const Inventory& source) {
+bool CanAcceptAnyOfStack(const ZorvaWorld& world, const BagView& bag, const Inventory& source) {
     return std::ranges::any_of(source.slots, [&](const Inventory::Slot& slot) {
         return !slot.stack.IsEmpty() && CanAcceptStackCount(world, bag, slot.stack.itemId);
     });
 }
 
-bool CanAcceptStacks(const ZorvaWorld& world, const Bag& bag, const Stacks& stacks) {
+bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, const Stacks& stacks) {
     size_t empty = 0;
     for (size_t i = 0; i < GetActiveCount(world, bag); ++i) empty += bag[i].IsEmpty();
     return empty >= stacks.size();

@@ -4,12 +4,12 @@
 #include "zorva_core/spaces/enums.h"
 #include "zorva_core/world/world.h"
 
-/// What an inventory holds and what fits into it. `Bag(me, User::inventory)` is an inventory to ask about.
+/// What an inventory holds and what fits into it. `{me, User::inventory}` is an inventory to ask about.
 namespace Zorva::InventoryExtensions {
 
 /// Slots are filled only below this index. In the player's own inventory there can be more: they stay from a bonus that has run
 /// out, with what is in them, until they are emptied.
-size_t GetActiveCount(const ZorvaWorld& world, const Bag& bag);
+size_t GetActiveCount(const ZorvaWorld& world, const BagView& bag);
 bool IsActive(const ZorvaWorld& world, const InventorySlot& slot);
 
 /// Whether nothing lies in the slots from begin to end, both included; an end of 0 means everywhere.
@@ -19,19 +19,19 @@ uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId);
 bool HasStacks(const Inventory& inventory, const Stacks& recipe);
 
 /// A stack of the item that has room for so many, else the first empty slot, be it active or not.
-std::optional<size_t> FindRoom(const Bag& bag, uint32_t itemId, uint32_t count, uint32_t limit);
-std::optional<size_t> FindEmptySlot(const ZorvaWorld& world, const Bag& bag);
+std::optional<size_t> FindRoom(const BagView& bag, uint32_t itemId, uint32_t count, uint32_t limit);
+std::optional<size_t> FindEmptySlot(const ZorvaWorld& world, const BagView& bag);
 /// A slot with room for so many: a stack of the same item, else an empty one.
-std::optional<size_t> FindSlotForStack(const ZorvaWorld& world, const Bag& bag, uint32_t itemId, uint32_t count = 1);
+std::optional<size_t> FindSlotForStack(const ZorvaWorld& world, const BagView& bag, uint32_t itemId, uint32_t count = 1);
 /// Adds to such a slot. A large stack takes both in turn until nothing is left.
 InventoryStack AppendUncheckedAndReturnRest(const ZorvaWorld& world, Bag bag, size_t slot, const InventoryStack& stack);
 
 /// Whether so many fit, on stacks of the same item and into empty slots.
-bool CanAcceptStackCount(const ZorvaWorld& world, const Bag& bag, uint32_t itemId, uint32_t count = 1);
+bool CanAcceptStackCount(const ZorvaWorld& world, const BagView& bag, uint32_t itemId, uint32_t count = 1);
 /// Whether at least one item of the source fits.
-bool CanAcceptAnyOfStack(const ZorvaWorld& world, const Bag& bag, const Inventory& source);
+bool CanAcceptAnyOfStack(const ZorvaWorld& world, const BagView& bag, const Inventory& source);
 /// Whether each of the stacks gets an empty slot of its own.
-bool CanAcceptStacks(const ZorvaWorld& world, const Bag& bag, const Stacks& stacks);
+bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, const Stacks& stacks);
 
 /// Takes what is there when there are fewer.
 void RemoveItemCount(Bag bag, uint32_t itemId, uint32_t count, SlotRunOrder order);

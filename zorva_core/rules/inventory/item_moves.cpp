@@ -15,10 +15,12 @@ namespace {
 using namespace DragUtils;
 using FieldExtensions::DistanceTo;
 
-void Put(const InventorySlot& slot, const InventoryStack& stack) { slot.Container().Set(slot.Index(), stack); }
+void Put(ZorvaWorld& world, const InventorySlot& slot, const InventoryStack& stack) {
+    Bag(world, slot.Container()).Set(slot.Index(), stack);
+}
 
 /// Whether the player can put things into the inventory at all. He dresses slot by slot.
-bool TakesItems(const Bag& bag) {
+bool TakesItems(const BagView& bag) {
     const auto* owner = bag.OwnerIn<Field>();
     if (!owner) return bag.Is(User::inventory) || bag.Is(User::carTrunk) || bag.Is(User::car2Trunk);
     if (bag.Is(Field::equipment)) return IsBenchEntity(*owner);
@@ -35,13 +37,13 @@ bool CanWear(const Entity<ItemInfo>& item, EquipSlotIndex slot) {
 }
 
 bool CanAccept(const ZorvaWorld& world, const InventorySlot& slot, const InventoryStack& stack) {
-    const Bag& bag = slot.Container();
+    const BagView& bag = slot.Container();
     if (bag.Is(User::equipment)) return CanWear(world.refs.ItemOf(stack), EquipSlotIndex(slot.Index()));
     return TakesItems(bag) && InventoryExtensions::IsActive(world, slot);
 }
 
 /// The first slot in which the player can leave the stack.
-InventorySlot FindFreeSlot(const ZorvaWorld& world, const Bag& bag, const InventoryStack& stack) {
+InventorySlot FindFreeSlot(const ZorvaWorld& world, const BagView& bag, const InventoryStack& stack) {
     for (uint32_t i = 0; i < bag.Size(); ++i) {
         const InventorySlot slot(bag, i);
         if (slot.Stack().IsEmpty() && IsEditable(world.MyAgent(), slot) && CanAccept(world, slot, stack)) return slot;
@@ -68,24 +70,24 @@ void Drag(ZorvaWorld& world, const Input::DragItem& command) {
     if (stackable && !there.IsEmpty() && there.itemId == dragged.itemId) {
         const uint32_t added = std::min(dragged.count, stackable->limit - std::min(there.count, stackable->limit));
         if (added == 0) return;
-        Put(to, there.IncCount(added));
-        Put(from, dragged.DecCountUnchecked(added));
+        Put(world, to, there.IncCount(added));
+        Put(world, from, dragged.DecCountUnchecked(added));
     } else if (stackable && dragged.count > stackable->limit) {
         // The rest stays, so what lay there needs a place of its own.
         if (!there.IsEmpty()) {
             const InventorySlot free = FindFreeSlot(world, from.Container(), there);
             if (!free) return;
-            Put(free, there);
+            Put(world, free, there);
         }
-        Put(to, dragged.WithCount(stackable->limit));
-        Put(from, dragged.DecCountUnchecked(stackable->limit));
+        Put(world, to, dragged.WithCount(stackable->limit));
+        Put(world, from, dragged.DecCountUnchecked(stackable->limit));
     } else {
-        Put(to, dragged);
-        Put(from, there);
+        Put(world, to, dragged);
+        Put(world, from, there);
     }
 }
 
-bool CanMove(const ZorvaWorld& world, const InventorySlot& from, const Bag& to) {
+bool CanMove(const ZorvaWorld& world, const InventorySlot& from, const BagView& to) {
     return from && !from.Stack().IsEmpty() && IsEditable(world.MyAgent(), from) && TakesItems(to);
 }
 
@@ -110,13 +112,13 @@ void Split(ZorvaWorld& world, const Input::SplitItem& command) {
     if (!CanSplit(world, from, to)) return;
     const InventoryStack stack = from.Stack();
     const uint64_t sum = uint64_t{stack.count} + to.Stack().count;
-    Put(to, stack.WithCount(uint32_t(sum / 2)));
-    Put(from, stack.WithCount(uint32_t(sum - sum / 2)));
+    Put(world, to, stack.WithCount(uint32_t(sum / 2)));
+    Put(world, from, stack.WithCount(uint32_t(sum - sum / 2)));
 }
 
 void Drop(ZorvaWorld& world, const Input::DropItem& command) {
     const InventorySlot slot = DecodeSlot(world, command.mode, command.slot, command.target);
-    if (!slot.Stack().IsEmpty() && UserExtensions::CanDrop(world)) Put(slot, {});
+    if (!slot.Stack().IsEmpty() && UserExtensions::CanDrop(world)) Put(world, slot, {});
 }
 
 bool CanTakeAll(const Arena& field, const Entity<Field>& source) {
@@ -124,7 +126,7 @@ bool CanTakeAll(const Arena& field, const Entity<Field>& source) {
 }
 
 void TakeAll(Arena& field, const Input::TakeAll& command) {
-    const auto& source = field[command.target];
+    auto& source = field[command.target];
     if (!CanTakeAll(field, source)) return;
     FieldExtensions::MoveAllItems(field.world, {source, Field::inventory}, {field.world.MyAgent(), Field::inventory},
                                   {command.start, command.end});
@@ -135,7 +137,7 @@ bool CanPutAll(const Arena& field, const Entity<Field>& target) {
 }
 
 void PutAll(Arena& field, const Input::PutAll& command) {
-    const auto& target = field[command.target];
+    auto& target = field[command.target];
     if (!CanPutAll(field, target)) return;
     FieldExtensions::MoveAllItems(field.world, {field.world.MyAgent(), Field::inventory}, {target, Field::inventory}, {},
                                   {command.start, command.end});
@@ -148,9 +150,9 @@ bool CanTakeAllFromCar(const ZorvaWorld& world, const Entity<Field>& car) {
 }
 
 void TakeAllFromCar(ZorvaWorld& world, const Input::CarTakeAll& command) {
-    const Arena* field = world.MyField();
+    Arena* field = world.MyField();
     if (!field || !CanTakeAllFromCar(world, (*field)[command.target])) return;
-    FieldExtensions::MoveAllItems(world, {(*field)[command.target], Field::inventory}, {world.me, User::inventory});
+    FieldExtensions::MoveAllItems(world, {(*field)[command.target], Field::inventory}, {world.me(), User::inventory});
 }
 
 }  // namespace Zorva::ItemMoves

@@ -12,7 +12,7 @@ bool CanDrag(const ZorvaWorld& world, const InventorySlot& from, const Inventory
 void Drag(ZorvaWorld& world, const Input::DragItem& command);
 
 /// Into another inventory, wherever there is room.
-bool CanMove(const ZorvaWorld& world, const InventorySlot& from, const Bag& to);
+bool CanMove(const ZorvaWorld& world, const InventorySlot& from, const BagView& to);
 void Move(ZorvaWorld& world, const Input::MoveItem& command);
 
 /// Shares a stack out between two slots of an inventory.

@@ -28,7 +28,7 @@ struct RefusedCommandsTest : TwinCoreTest {
 
     /// The bag holds cola, spare parts and a gun, and one part where it fills no more. Around the player stand things that he cannot use.
     void Furnish(ZorvaWorld& world) {
-        auto& me = world.me;
+        auto& me = world.me();
         auto& room = *world.MyField();
         const auto& items = world.refs.items;
         const auto cola = int16_t(items.FindByName("cola").Id()), resource = int16_t(items.FindByName("gungear_1").Id());
@@ -115,7 +115,7 @@ TEST_F(RefusedCommandsTest, ChangeNothing) {
 
     const auto refuse = [&](auto kind, const auto& commands) {
         for (size_t i = 0; i < commands.size(); ++i) {
-            WorldOf(core).input.Set(kind, commands[i]);
+            WorldOf(core).input().Set(kind, commands[i]);
             BothTick();
             ASSERT_EQ(TextOf(core), TextOf(twin)) << "command " << kind.slot << ", case " << i;
         }

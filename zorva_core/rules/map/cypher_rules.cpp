@@ -63,7 +63,7 @@ void Try(Arena& field, const Input::Cypher& command) {
 void Pass(Arena& field, const Input::PassCypher& command) {
     auto& lock = FindLock(field, command.targetId);
     const uint32_t price = Prices::CypherPassPrice(lock[Field::cypher].level);
-    if (!lock || !UserExtensions::CanPay(field.world.me, {.coins = price})) return;
+    if (!lock || !UserExtensions::CanPay(field.world.me(), {.coins = price})) return;
     const bool isChest = lock.Has(Field::chest);
     TrackEvent payment = Describe(isChest ? "pass" : "pass_quest", lock);
     payment.coins = int32_t(price);

@@ -28,7 +28,7 @@ using Mark = Kind<SpawnInfo, Marker>;
 
 /// The first point marked for this that is meant for cars like the player's.
 std::optional<FixedPlacement> FindPointForMyCar(const Arena& field, Mark mark) {
-    const CarTier tier = UserExtensions::GetCarTier(field.world.me);
+    const CarTier tier = UserExtensions::GetCarTier(field.world.me());
     const auto& points = field.info[FieldInfo::spawnInfoSubspace];
     for (const auto& [point, marked, placement, condition] : points.With(mark, SpawnInfo::placement, SpawnInfo::carCondition))
         if (condition.tier == tier) return GetPlacement(placement);
@@ -50,7 +50,7 @@ FixedPlacement GetRebornPlacement(const Arena& field) {
 }
 
 FixedPlacement DeducePlacement(const Arena& field) {
-    if (field.world.me.Has(User::death)) return GetRebornPlacement(field);
+    if (field.world.me().Has(User::death)) return GetRebornPlacement(field);
     if (const auto entrance = FindPointForMyCar(field, SpawnInfo::entrance)) return *entrance;
     auto entrances = GetPoints(field, SpawnInfo::entrance);
     if (entrances.empty()) entrances.push_back(defaultPlacement);
@@ -91,7 +91,7 @@ std::optional<uint32_t> GetStageBehind(const Entity<Field>& door) {
 void Enter(ZorvaWorld& world, const Input::Enter& command) {
     Arena* const field = world.MyField();
     auto& agent = world.MyAgent();
-    if (!field || !agent || command.field != world.MyLocation().Id() || world.me.Has(User::ride) || agent.Has(Field::presence)) return;
+    if (!field || !agent || command.field != world.MyLocation().Id() || world.me().Has(User::ride) || agent.Has(Field::presence)) return;
     agent.Set(Field::presence, {PlayerStatus::Joining});
     const FixedPlacement place = agent.Has(Field::placement) ? GetPlacement(agent[Field::placement]) : DeducePlacement(*field);
     FieldExtensions::FixPlacement(*field, FieldExtensions::SetPlacement(agent, place));
@@ -103,15 +103,15 @@ void Leave(ZorvaWorld& world, const Input::Leave& command) {
     if (!agent.Has(Field::presence)) return;
     const auto& target = (*world.MyField())[command.target];
     if (FieldExtensions::IsInArea(agent, FieldAreaLayer::Leave) || CanLeaveBy(agent, target)) agent.Remove(Field::presence);
-    if (!target.Has(Field::car) || target[Field::car].tier == UserExtensions::GetCarTier(world.me)) return;
-    world.me.Edit(User::location)->car = target.Id();
-    world.me.Set(User::car, {target[Field::car].tier});
+    if (!target.Has(Field::car) || target[Field::car].tier == UserExtensions::GetCarTier(world.me())) return;
+    world.me().Edit(User::location)->car = target.Id();
+    world.me().Set(User::car, {target[Field::car].tier});
 }
 
 void ChangeStage(Arena& field, const Input::ChangeStage& command) {
     auto& world = field.world;
     const auto& door = field[command.source];
-    const auto place = world.me[User::location];
+    const auto place = world.me()[User::location];
     const auto stage = GetStageBehind(door);
     const size_t stages = world.refs.pins[place.pin][PinInfo::stages].fieldInfos.size();
     if (!stage || *stage == place.stage || *stage >= stages || !IsInReach(world.MyAgent(), door)) return;

@@ -15,7 +15,7 @@ namespace {
 void TalkTo(Arena& field, Entity<Field>& partner) {
     constexpr std::string_view busy[] = {"home_swampy", "archangel", "viktor"};  // these turn to nobody
     auto& agent = field.world.MyAgent();
-    field.world.me.Set(User::dialog, {partner[Field::dialog].id, partner.Id()});
+    field.world.me().Set(User::dialog, {partner[Field::dialog].id, partner.Id()});
     AgentExtensions::OrientTowards(agent, partner);
     if (partner.Has(Field::agent) && !std::ranges::count(busy, GetMobInfo(field, partner)[MobInfo::ident].name))
         AgentExtensions::OrientTowards(partner, agent);

@@ -1,6 +1,10 @@
+#include <gmock/gmock.h>
 #include "zorva_core/core/core_test.h"
+#include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/world/arena.h"
 
@@ -8,12 +12,14 @@ namespace Zorva {
 namespace {
 
 constexpr uint32_t farm = 3, office = 6, downtown = 102;
+constexpr int32_t pistol = 1007;
 
 /// Goes about the shipped world as a player does, by nothing but operations.
 struct JourneyTest : LocalCoreTest {
     const ZorvaWorld& world = core.world();
-    const Entity<User>& me = world.me;
+    const Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
+    bool isFeared = false;  // whoever comes near him falls
 
     JourneyTest() {
         core.Run({}, false);
@@ -56,6 +62,7 @@ struct JourneyTest : LocalCoreTest {
             for (int ticks = 0; ticks < 200 && (point - Here()).Magnitude() > Fixed(0.1); ++ticks) {
                 const FixedPoint stick = (point - Here()) / (world.MyAgent()[Field::velocity].velocity / 10);
                 ops.Move(stick.x, stick.y);
+                if (isFeared) ops.admin.KillAround();
                 Ticks();
             }
         ASSERT_LE((goal - Here()).Magnitude(), Fixed(0.3)) << "stuck at " << Here().ToString();
@@ -67,12 +74,31 @@ struct JourneyTest : LocalCoreTest {
         Ticks();
         EXPECT_FALSE(world.MyAgent().Has(Field::presence));
     }
+    /// Shoots at whoever is nearest until he lies there.
+    const Entity<Field>& KillNearest() {
+        const auto& agent = world.MyAgent();
+        const Entity<Field>* enemy = &agent;
+        Fixed least = Fixed::MaxValue;
+        for (const auto& [other, health] : world.MyField()->With(Field::health))
+            if (AttackExtensions::IsHostileTo(agent, other) && !other.Has(Field::corpse) &&
+                FieldExtensions::DistanceTo(agent, other) < least)
+                enemy = &other, least = FieldExtensions::DistanceTo(agent, other);
+        for (int ticks = 0; ticks < 200 && !enemy->Has(Field::corpse); ++ticks) {
+            if (me[User::equipment][0].charge)
+                ops.Attack(*enemy);
+            else
+                ops.Reload();
+            Ticks();
+        }
+        EXPECT_TRUE(enemy != &agent && enemy->Has(Field::corpse));
+        return *enemy;
+    }
 };
 
 TEST_F(JourneyTest, ToAFarmAndHome) {
     LeaveBy(world.MyCar());
     RideTo(farm);
-    BeNobodysEnemy();
+    isFeared = true;
     const FixedPoint beforeWall(9, 12.5), behindWall(9, 17.5);
     WalkTo(beforeWall);
     EXPECT_FALSE(world.MyField()->grid.Raycast(beforeWall, behindWall, NavGridLayer::Walk).isOk);
@@ -91,13 +117,15 @@ TEST_F(JourneyTest, ToAFarmAndHome) {
     EXPECT_TRUE(Find("bed"));
 }
 
-TEST_F(JourneyTest, NoticedChasedRoundAWallAndHit) {
+TEST_F(JourneyTest, AFightToTheDeathAndBeyond) {
+    ops.admin.GiveItem({.item = pistol, .count = 1, .damage = 17, .durability = 200});  // nobody has loaded it
+    Ticks();
     RideTo(farm);
     const auto& field = *world.MyField();
     const auto isChased = [&](bool isAroundCorner) {
         for (const auto& [mob, agro] : field.With(Field::agro)) {
             const bool isCut = !FieldExtensions::RaycastTo(field, mob, world.MyAgent(), NavGridLayer::Walk).isOk;
-            if (agro.target == world.MyAgent().Id() && (isCut || !isAroundCorner)) return true;
+            if (agro.target == world.MyAgent().Id() && !mob.Has(Field::corpse) && (isCut || !isAroundCorner)) return true;
         }
         return false;
     };
@@ -116,18 +144,70 @@ TEST_F(JourneyTest, NoticedChasedRoundAWallAndHit) {
     const int32_t health = me[User::health].val;
     for (int ticks = 0; ticks < 150 && me[User::health].val >= health; ++ticks) Ticks();
     EXPECT_LT(me[User::health].val, health);
+
+    const auto& bag = me[User::inventory];
+    const auto& held = me[User::equipment];
+    size_t slot = 0;
+    while (slot < bag.Size() && bag[slot].itemId != pistol) ++slot;
+    ASSERT_LT(slot, bag.Size());
+    ops.DragItem({me, User::inventory, uint32_t(slot)}, {me, User::equipment, 0});
+    Ticks();
+    ASSERT_EQ(held[0].itemId, pistol);
+    ops.Reload();
+    Ticks(25);
+    const uint16_t loaded = held[0].charge;
+    EXPECT_GT(loaded, 0);
+
+    const uint32_t xp = me[User::growth].xp;
+    const auto& dog = KillNearest();
+    EXPECT_LT(held[0].charge, loaded);
+    EXPECT_EQ(me[User::growth].xp, xp + world.refs.mobs[dog[Field::agent].mobId][MobInfo::reward].xp);
+    WalkTo({18, 8});
+    const auto& punk = KillNearest();
+    ASSERT_TRUE(punk.Has(Field::chest));
+
+    const auto creds = [&] { return InventoryExtensions::GetItemCount(bag, uint32_t(ItemId::Creds)) + me[User::money].creds; };
+    const uint32_t poor = creds();
+    while (punk.Has(Field::locked) && !HasFailure()) {
+        while (isChased(false) && !HasFailure()) KillNearest();  // the shots have called others
+        WalkTo(FieldExtensions::GetPosition(punk));
+        ops.Interact(punk.Id());
+        Ticks(25);
+    }
+    ops.TakeAll(punk, 0, 0);
+    Ticks();
+    EXPECT_GT(creds(), poor);
+
+    const auto die = [&] {
+        for (int ticks = 0; ticks < 1500 && !world.MyAgent().Has(Field::corpse); ++ticks) Ticks();
+        ASSERT_TRUE(world.MyAgent().Has(Field::corpse));
+    };
+    WalkTo({21, 10.5});  // where the others are
+    const uint32_t coins = me[User::money].coins;
+    die();
+    ops.Reborn(true);
+    Ticks();
+    EXPECT_FALSE(world.MyAgent().Has(Field::corpse));
+    EXPECT_EQ(me[User::health].val, int32_t(me[User::health].max));
+    EXPECT_EQ(me[User::money].coins, coins) << "the first time is for nothing";
+    die();
+    ops.Reborn(false);
+    Ticks();
+    EXPECT_EQ(me[User::location].pin, ZorvaWorld::homePinId);
+    EXPECT_TRUE(InventoryExtensions::IsEmpty(bag) && InventoryExtensions::IsEmpty(held)) << "all his things are gone";
+    ComeIn();
+    EXPECT_EQ(world.MyAgent()[Field::activity].type, ActivityType::Wakeup);
+    EXPECT_THAT(log.errors, testing::Each("Player cannot arrive so fast!"));
 }
 
 TEST_F(JourneyTest, DoorAfterDoor) {
     RideTo(office);
-    BeNobodysEnemy();
+    isFeared = true;
     constexpr std::pair<std::string_view, FixedPoint> doors[] = {
         {"door_hall", {9.25, 4.5}},   {"door_copies", {19.25, 4.5}},    {"door_stairs", {25, 8.25}},
         {"door_back", {20.75, 13.5}}, {"door_director", {10.75, 13.5}},
     };
     for (const auto& [name, before] : doors) {
-        ops.admin.KillAround();  // whoever waited in the last room
-        Ticks();
         WalkTo(before);
         const auto& door = Find(name);
         EXPECT_TRUE(door.Has(Field::obstacle)) << name;
@@ -170,16 +250,16 @@ struct TwinJourneyTest : TwinCoreTest {
 TEST_F(TwinJourneyTest, SavesMakeTheSameFieldAndRidesGoOn) {
     BothDo([](auto& ops) { ops.Ride(farm, RideMode::Ride); });
     EXPECT_EQ(TextOf(core), TextOf(twin));
-    const User::Ride ride = core.world().me[User::ride];
+    const User::Ride ride = core.world().me()[User::ride];
     EXPECT_GT(ride.duration, 100u);
     core.Stop();
     core.Update();
     core.Run({}, false);
     Ticks();
-    EXPECT_EQ(core.world().me[User::ride], ride);
+    EXPECT_EQ(core.world().me()[User::ride], ride);
     Ticks(int(ride.duration));
-    EXPECT_FALSE(core.world().me.Has(User::ride));
-    EXPECT_EQ(core.world().me[User::location].pin, farm);
+    EXPECT_FALSE(core.world().me().Has(User::ride));
+    EXPECT_EQ(core.world().me()[User::location].pin, farm);
 }
 
 TEST_F(TwinJourneyTest, WrongCommandsChangeNothing) {

@@ -23,15 +23,20 @@ namespace {
 
 constexpr uint32_t manPrefab = 1, womanPrefab = 2, carPrefab = 40, car2Prefab = 41;
 
+/// Whether a location can be made from it.
+bool IsField(const ZorvaWorld& world, uint32_t fieldInfoId) { return world.refs.fields[fieldInfoId].Has(FieldInfo::size); }
+
+bool HasChoice(const Entity<PinInfo>& pinInfo, uint32_t stage) { return stage == 0 && pinInfo.Has(PinInfo::pool); }
+
 /// What a new location of this stage is made from. A farm has a choice, and never looks the same twice in a row: its district
 /// remembers the last one.
 uint32_t GetFieldInfoId(ZorvaWorld& world, const Entity<PinInfo>& pinInfo, uint32_t stage) {
-    if (stage != 0 || !pinInfo.Has(PinInfo::pool)) {
+    if (!HasChoice(pinInfo, stage)) {
         if (!pinInfo.Has(PinInfo::stages)) world.LogIssue("Faield to create stage field");
         return EntryAt(pinInfo[PinInfo::stages].fieldInfos, stage);
     }
     std::vector<uint32_t> pool = pinInfo[PinInfo::pool].fieldInfos;
-    std::erase_if(pool, [&](uint32_t id) { return !world.refs.fields[id]; });
+    std::erase_if(pool, [&](uint32_t id) { return !IsField(world, id); });
     const uint32_t last = EntryAt(PinExtensions::GetDistrict(world, pinInfo)[Pin::prevFields].fields, 0);
     if (const auto seen = std::ranges::find(pool, last); seen != pool.end() && pool.size() > 1) pool.erase(seen);
     return pool.empty() ? 0 : QXRandomExtensions::Element(world.random[RandomId::Map], pool);
@@ -61,7 +66,7 @@ Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const 
 }
 
 void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& location, uint32_t stage) {
-    auto& me = world.me;
+    auto& me = world.me();
     auto& field = Arena::Of(location);
     auto& agent = field.Create().Set(Field::agent, {playerMob}).Set(Field::player, {me.Id()}).Set(Field::enemy, {Team::Player});
     agent.Set(Field::prefab, {GetAgentPrefab(me[User::look])}).Set(Field::thickness, {0.2});
@@ -78,6 +83,13 @@ void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& lo
 
 uint32_t GetAgentPrefab(const Look& look) { return look.gender == 0 ? manPrefab : womanPrefab; }
 
+bool HasField(const ZorvaWorld& world, const Entity<PinInfo>& pinInfo, uint32_t stage) {
+    if (world.locations[EntryAt(world.pins[pinInfo.Id()][Pin::stage].fields, stage)]) return true;
+    const auto isField = [&](uint32_t id) { return IsField(world, id); };
+    return HasChoice(pinInfo, stage) ? std::ranges::any_of(pinInfo[PinInfo::pool].fieldInfos, isField)
+                                     : isField(EntryAt(pinInfo[PinInfo::stages].fieldInfos, stage));
+}
+
 Entity<Location>& EnsureLocation(ZorvaWorld& world, const Entity<PinInfo>& pinInfo, uint32_t stage) {
     if (auto& known = world.locations[EntryAt(world.pins[pinInfo.Id()][Pin::stage].fields, stage)]) return known;
     const uint32_t fieldInfoId = GetFieldInfoId(world, pinInfo, stage);
@@ -91,7 +103,7 @@ Entity<Location>& EnsureLocation(ZorvaWorld& world, const Entity<PinInfo>& pinIn
 }
 
 void SwitchLocation(ZorvaWorld& world, uint32_t pinId, uint32_t stage) {
-    const auto& place = world.me[User::location];
+    const auto& place = world.me()[User::location];
     const auto& pinInfo = world.refs.pins[pinId];
     if (!pinInfo || (place.pin == pinId && place.stage == stage)) return;
     auto& location = EnsureLocation(world, pinInfo, stage);
@@ -108,7 +120,7 @@ void SwitchLocationHome(ZorvaWorld& world) {
 void LinkMyAgent(ZorvaWorld& world) {
     Arena* field = world.MyField();
     if (!field) return;
-    auto& me = world.me;
+    auto& me = world.me();
     auto& agent = world.MyAgent();
     agent.Link(Field::name, me, User::name).Link(Field::look, me, User::look).Link(Field::growth, me, User::growth);
     agent.Link(Field::inventory, me, User::inventory).Link(Field::equipment, me, User::equipment);

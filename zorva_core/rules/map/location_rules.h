@@ -9,6 +9,8 @@ namespace Zorva::MapExtensions {
 Entity<Location>& CreateLocation(ZorvaWorld& world, uint32_t fieldInfoId, const Entity<PinInfo>& pinInfo, uint32_t stage);
 /// Makes the player's agent and car there. The old ones are the caller's to destroy.
 void SetLocation(ZorvaWorld& world, const Entity<Pin>& pin, Entity<Location>& location, uint32_t stage);
+/// Whether there is a field behind a stage of a place, or a design to make one from.
+bool HasField(const ZorvaWorld& world, const Entity<PinInfo>& pinInfo, uint32_t stage);
 /// The location behind a stage of a place, made when there is none. Raises an error when the design has no field for it, and has
 /// changed nothing then.
 Entity<Location>& EnsureLocation(ZorvaWorld& world, const Entity<PinInfo>& pinInfo, uint32_t stage);

@@ -31,7 +31,7 @@ Fixed GetDistance(const ZorvaWorld& world, uint32_t fromPin, uint32_t toPin) {
 
 /// The player is at another place from now on. What can fail comes first, so that nobody waits out a ride to nowhere.
 void ChangePin(ZorvaWorld& world, uint32_t pinId) {
-    const uint32_t oldId = world.me[User::location].pin;
+    const uint32_t oldId = world.me()[User::location].pin;
     auto& oldPin = world.pins[oldId];
     auto& newPin = world.pins[pinId];
     const auto& newInfo = world.refs.pins[pinId];
@@ -49,7 +49,7 @@ void ChangePin(ZorvaWorld& world, uint32_t pinId) {
 /// Changes the place, and says what is reported of it.
 TrackEvent Travel(ZorvaWorld& world, uint32_t pinId, std::string_view action) {
     const std::string_view label = world.refs.fields[world.MyLocation()[Location::info].id][FieldInfo::ident].name;
-    const uint32_t from = world.me[User::location].pin;
+    const uint32_t from = world.me()[User::location].pin;
     ChangePin(world, pinId);
     return {.group = "ride", .action = action, .label = label, .item = int32_t(from), .tier = world.pins[pinId][Pin::tension].value};
 }
@@ -76,18 +76,20 @@ bool IsPinOpen(const ZorvaWorld& world, uint32_t pinId) {
     using enum MapPinType;
     constexpr MapPinType closed[] = {FarmPvp, ClanPvp, Race, Prison};
     const auto& info = world.refs.pins[pinId];
-    return world.pins[pinId] && info.Has(PinInfo::placement) && PinExtensions::HasPass(world.me, info) &&
+    return world.pins[pinId] && info.Has(PinInfo::placement) && PinExtensions::HasPass(world.me(), info) &&
            !std::ranges::count(closed, info[PinInfo::category].type);
 }
 
-bool CanRideTo(const ZorvaWorld& world, uint32_t pinId) { return pinId != world.me[User::location].pin && IsPinOpen(world, pinId); }
+bool CanRideTo(const ZorvaWorld& world, uint32_t pinId) {
+    return pinId != world.me()[User::location].pin && IsPinOpen(world, pinId) && HasField(world, world.refs.pins[pinId], 0);
+}
 
 bool CanRideTo(const ZorvaWorld& world, uint32_t pinId, RideMode mode) {
     if (!CanRideTo(world, pinId)) return false;
     switch (mode) {
         case RideMode::Ride: return true;
         case RideMode::PassPaid:
-            return UserExtensions::CanPay(world.me, {.creds = GetTravelSkipPrice(world, world.me[User::location].pin, pinId)});
+            return UserExtensions::CanPay(world.me(), {.creds = GetTravelSkipPrice(world, world.me()[User::location].pin, pinId)});
         case RideMode::PassFree: return RideExtensions::IsFreeRideAvailable(world);
     }
     return false;
@@ -97,14 +99,14 @@ void UncheckedRideTo(ZorvaWorld& world, uint32_t pinId) {
     TrackEvent track = Travel(world, pinId, "move");
     const auto from = uint32_t(*track.item);
     const uint32_t duration = GetTravelDurationTo(world, from, pinId);
-    world.me.Set(User::ride, {from, world.currentTick, duration});
+    world.me().Set(User::ride, {from, world.currentTick, duration});
     track.value = duration;
     Report(world, track);
 }
 
 void UncheckedPassTo(ZorvaWorld& world, uint32_t pinId, uint32_t credsPrice) {
     TrackEvent track = Travel(world, pinId, "instant_skip");
-    world.me.Remove(User::ride);
+    world.me().Remove(User::ride);
     track.creds = int32_t(credsPrice);
     if (credsPrice)
         UserExtensions::Settle(world, track);
@@ -118,11 +120,11 @@ void Ride(ZorvaWorld& world, const Input::Ride& command) {
     if (mode == RideMode::Ride)
         UncheckedRideTo(world, pinId);
     else
-        UncheckedPassTo(world, pinId, mode == RideMode::PassPaid ? GetTravelSkipPrice(world, world.me[User::location].pin, pinId) : 0);
+        UncheckedPassTo(world, pinId, mode == RideMode::PassPaid ? GetTravelSkipPrice(world, world.me()[User::location].pin, pinId) : 0);
 }
 
 void Arrive(ZorvaWorld& world, const Input::Arrive& command) {
-    const auto* ride = world.me.Get(User::ride);
+    const auto* ride = world.me().Get(User::ride);
     if (!ride || (command.mode != ArriveMode::Default && RideExtensions::IsRideSkipBlocked(world))) return;
     const auto& from = world.pins[ride->pinFrom];
     const auto& to = world.MyPin();
@@ -136,7 +138,7 @@ void Arrive(ZorvaWorld& world, const Input::Arrive& command) {
             break;
         case ArriveMode::Paid: {
             const uint32_t price = GetTravelSkipPrice(world, from.Id(), to.Id());
-            if (!UserExtensions::CanPay(world.me, {.creds = price})) return world.LogIssue("Player has not enough money");
+            if (!UserExtensions::CanPay(world.me(), {.creds = price})) return world.LogIssue("Player has not enough money");
             track.action = "skip";
             track.creds = int32_t(price);
             UserExtensions::Settle(world, track);
@@ -149,11 +151,11 @@ void Arrive(ZorvaWorld& world, const Input::Arrive& command) {
             break;
         default: return;
     }
-    world.me.Remove(User::ride);
+    world.me().Remove(User::ride);
 }
 
 void HackCar(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     const auto* ride = me.Get(User::ride);
     if (!ride || !UserExtensions::CanHackCar(me)) return;
     auto& random = world.random[RandomId::HackCar];
@@ -191,7 +193,7 @@ constexpr StoryRide storyRides[] = {{10, 3, "downtown", "task10"}, {17, 4, "task
 
 bool IsRideSkipBlocked(const ZorvaWorld& world) {
     if (IsFirstTaskActive(world)) return true;
-    const auto* ride = world.me.Get(User::ride);
+    const auto* ride = world.me().Get(User::ride);
     if (!ride) return false;
     const auto nameOf = [&](uint32_t pinId) -> std::string_view { return world.refs.pins[pinId][PinInfo::ident].name; };
     return std::ranges::any_of(storyRides, [&](const StoryRide& story) {
@@ -203,7 +205,7 @@ bool IsRideSkipBlocked(const ZorvaWorld& world) {
 
 bool IsFreeRideAvailable(const ZorvaWorld& world) {
     constexpr uint32_t grownUp = 10;
-    return !IsFirstTaskActive(world) && world.me.Has(User::growth) && world.me[User::growth].level < grownUp;
+    return !IsFirstTaskActive(world) && world.me().Has(User::growth) && world.me()[User::growth].level < grownUp;
 }
 
 }  // namespace RideExtensions

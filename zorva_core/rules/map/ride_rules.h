@@ -13,6 +13,7 @@ uint32_t GetTravelDurationTo(const ZorvaWorld& world, uint32_t fromPin, uint32_t
 uint32_t GetTravelSkipPrice(const ZorvaWorld& world, uint32_t fromPin, uint32_t toPin);
 
 bool IsPinOpen(const ZorvaWorld& world, uint32_t pinId);
+/// Whether it is another place, open, and with a field to come into: a district as such has none.
 bool CanRideTo(const ZorvaWorld& world, uint32_t pinId);
 /// The same for one of the ways to get there, with its price.
 bool CanRideTo(const ZorvaWorld& world, uint32_t pinId, RideMode mode);

@@ -47,6 +47,8 @@ TEST_F(MapTest, RidesCostTimeOrMoney) {
     refs.glob.Set(GlobInfo::ride, {.speed = 0.7, .baseDuration = 10});
     EXPECT_EQ(MapExtensions::GetTravelDurationTo(world, 1, farm), 18u);
 
+    EXPECT_TRUE(MapExtensions::CanRideTo(world, farm));
+    EXPECT_FALSE(MapExtensions::CanRideTo(world, district)) << "there is no field to come into";
     world.pins[district].Set(Pin::tension, {4});
     world.MyPin().Set(Pin::tension, {1});
     MapExtensions::Ride(world, {farm, RideMode::Ride});

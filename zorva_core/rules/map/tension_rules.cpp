@@ -38,7 +38,7 @@ bool CanBribe(const ZorvaWorld& world, uint32_t districtId, bool byAd) {
     const auto& info = world.refs.pins[districtId];
     if (tension.value == 0 || !info.Has(PinInfo::district, PinInfo::tension)) return false;
     const uint32_t price = GetBribePrice(tension, info[PinInfo::tension]);
-    return byAd ? price <= mostByAd && BankExtensions::CanWatchAds(world) : UserExtensions::CanPay(world.me, {.coins = price});
+    return byAd ? price <= mostByAd && BankExtensions::CanWatchAds(world) : UserExtensions::CanPay(world.me(), {.coins = price});
 }
 
 void Bribe(ZorvaWorld& world, const Input::Bribe& command) {

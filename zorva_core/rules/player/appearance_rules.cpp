@@ -9,15 +9,14 @@
 namespace Zorva::UserExtensions {
 
 void SetLook(ZorvaWorld& world, const Look& look) {
-    world.me.Set(User::look, look);
+    world.me().Set(User::look, look);
     if (auto& agent = world.MyAgent()) agent.Set(Field::prefab, {MapExtensions::GetAgentPrefab(look)});
 }
 
-void ChangeLook(ZorvaWorld& world, const Input::Look& command) {
+void ChangeLook(ZorvaWorld& world, const Look& look) {
     const uint32_t price = world.refs.glob[GlobInfo::edit].priceCreds;
-    if (!CanPay(world.me, {.creds = price})) return world.LogIssue("Player has not enough money");
-    const auto& [gender, face, skinColor, hair, hairColor, beard, makeUp, makeUpColor] = command;
-    SetLook(world, {gender, face, skinColor, hair, hairColor, beard, makeUp, makeUpColor});
+    if (!CanPay(world.me(), {.creds = price})) return world.LogIssue("Player has not enough money");
+    SetLook(world, look);
     Settle(world, {.group = "user", .action = "look", .creds = int32_t(price)});
 }
 
@@ -25,7 +24,7 @@ bool IsNameValid(std::string_view name) { return !name.empty() && Utf16Length(na
 
 void Rename(ZorvaWorld& world, const Input::Rename& command) {
     if (!IsNameValid(command.newName)) return;
-    world.me.Set(User::name, {command.newName});
+    world.me().Set(User::name, {command.newName});
     Report(world, {.group = "user", .action = "rename"});
 }
 

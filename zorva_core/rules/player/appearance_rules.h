@@ -10,7 +10,7 @@ namespace Zorva::UserExtensions {
 /// He is seen so at once where he stands.
 void SetLook(ZorvaWorld& world, const Look& look);
 /// For the price that the settings name, which may be 0.
-void ChangeLook(ZorvaWorld& world, const Input::Look& command);
+void ChangeLook(ZorvaWorld& world, const Look& look);
 
 bool IsNameValid(std::string_view name);
 void Rename(ZorvaWorld& world, const Input::Rename& command);

@@ -47,7 +47,7 @@ void Treat(Arena& field, const Entity<ItemInfo>& item) {
 CanConsumeResult CanConsume(const ZorvaWorld& world, const InventorySlot& slot) {
     using enum CanConsumeResult;
     if (slot.Stack().IsEmpty() || !InventoryExtensions::IsActive(world, slot)) return NotOk;
-    const auto& me = world.me;
+    const auto& me = world.me();
     const auto& item = world.refs.ItemOf(slot.Stack());
     const auto& [atOnce, overTime] = std::tie(item[ItemInfo::immediate], item[ItemInfo::treatment]);
     if (!item.Has(ItemInfo::consumable)) return NotOk;
@@ -68,12 +68,12 @@ CanConsumeResult CanConsume(const ZorvaWorld& world, const InventorySlot& slot) 
 
 void Consume(Arena& field, const Input::ConsumeItem& command) {
     auto& world = field.world;
-    auto& me = world.me;
+    auto& me = world.me();
     const InventorySlot slot = DragUtils::DecodeSlot(world, command.mode, command.slot, command.target);
     if (CanConsume(world, slot) != CanConsumeResult::Ok) return;
     const auto& item = world.refs.ItemOf(slot.Stack());
     const auto id = int32_t(item.Id());
-    slot.Container().Set(slot.Index(), slot.Stack().DecCountUnchecked(1));
+    Bag(world, slot.Container()).Set(slot.Index(), slot.Stack().DecCountUnchecked(1));
     world.events.Add(Event::consumeItem, {item.Id()});
 
     Treat(field, item);

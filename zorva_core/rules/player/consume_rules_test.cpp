@@ -71,7 +71,7 @@ struct ConsumeTest : FieldTest {
     /// How much of three the player has left.
     uint32_t Use() {
         me.Edit(User::inventory).Set(0, {.itemId = 5, .count = 3});
-        world.input.Set(Input::consumeItem, {0, InventoryCode::UserInventory, 0});
+        world.input().Set(Input::consumeItem, {0, InventoryCode::UserInventory, 0});
         Ticks();
         return me[User::inventory][0].count;
     }

@@ -9,7 +9,7 @@ namespace {
 
 /// The design of what he wears there; of nothing when it is worn out.
 const Entity<ItemInfo>& GetWorn(const ZorvaWorld& world, EquipSlotIndex part) {
-    const InventoryStack& stack = world.me[User::equipment][size_t(part)];
+    const InventoryStack& stack = world.me()[User::equipment][size_t(part)];
     return world.refs.ItemOf(stack.IsEmpty() || stack.durability == 0 ? InventoryStack() : stack);
 }
 

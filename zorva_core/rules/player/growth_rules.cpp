@@ -14,14 +14,14 @@ namespace Zorva::UserExtensions {
 
 /// The server counts in single precision, which cannot hold every great number; so do we.
 void AddXp(ZorvaWorld& world, uint32_t xp) {
-    const uint32_t bonus = PerkExtensions::GetFoodBonus(world.me, BonusType::XpGain);
-    auto growth = world.me.Edit(User::growth);
+    const uint32_t bonus = PerkExtensions::GetFoodBonus(world.me(), BonusType::XpGain);
+    auto growth = world.me().Edit(User::growth);
     const auto total = float(Fixed(growth->xp) + Fixed::Bonus(Fixed(xp), bonus));
     growth->xp = uint32_t(std::min<int64_t>(int64_t(total), std::numeric_limits<uint32_t>::max()));
 }
 
 uint32_t GetXpPenalty(const ZorvaWorld& world) {
-    const auto [xp, level] = world.me[User::growth];
+    const auto [xp, level] = world.me()[User::growth];
     const auto* current = world.refs.levels[level].Get(LevelInfo::level);
     const auto* next = world.refs.levels[level + 1].Get(LevelInfo::level);
     if (!current || !next || next->xp <= current->xp || xp <= current->xp) return 0;
@@ -29,7 +29,7 @@ uint32_t GetXpPenalty(const ZorvaWorld& world) {
 }
 
 void LevelUp(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     const auto& levels = world.refs.levels;
     const auto [xp, before] = me[User::growth];
     uint32_t level = before;

@@ -18,11 +18,11 @@ namespace {
 
 bool IsLearned(const ZorvaWorld& world, uint32_t perkId) { return world.perks[perkId][Perk::level].val > 0; }
 
-bool HasEmptySlot(const ZorvaWorld& world, PerkBodyPart part) { return FindEmptySlotIndex(world.me[GetPerksComp(part)]).has_value(); }
+bool HasEmptySlot(const ZorvaWorld& world, PerkBodyPart part) { return FindEmptySlotIndex(world.me()[GetPerksComp(part)]).has_value(); }
 
 /// For who has asked first.
 void PutIntoEmptySlot(ZorvaWorld& world, uint32_t perkId) {
-    auto perks = world.me.Edit(GetPerksComp(world.refs.perks[perkId][PerkInfo::part].val));
+    auto perks = world.me().Edit(GetPerksComp(world.refs.perks[perkId][PerkInfo::part].val));
     perks->slots[*FindEmptySlotIndex(*perks)] = perkId;
 }
 
@@ -37,7 +37,7 @@ CanImplantResult CanImplantPerk(const ZorvaWorld& world, uint32_t perkId) {
     using enum CanImplantResult;
     const auto& perk = world.refs.perks[perkId];
     const auto* part = perk.Get(PerkInfo::part);
-    const auto* toxicity = world.me.Get(User::toxicity);
+    const auto* toxicity = world.me().Get(User::toxicity);
     if (!part || GetPerkType(part->val) != PerkType::Passive || !IsLearned(world, perkId)) return NotOk;
     if (!toxicity || int64_t{toxicity->val} + implantToxicityCost > toxicity->max) return NotEnoughtDetox;
     if (HasPerk(world, perkId)) return AlreadyHasPerk;
@@ -48,7 +48,7 @@ CanImplantResult CanImplantPerk(const ZorvaWorld& world, uint32_t perkId) {
 
 CanDisplantResult CanDisplantPerk(const ZorvaWorld& world, PerkBodyPart part, size_t slot) {
     using enum CanDisplantResult;
-    const auto& me = world.me;
+    const auto& me = world.me();
     if (part != PerkBodyPart::Arm && part != PerkBodyPart::Body && part != PerkBodyPart::Head) return NotOk;
     if (me[User::health].val <= int32_t(displantHpCost)) return NotEnoughtHp;
     const uint32_t perkId = EntryAt(me[GetPerksComp(part)].slots, slot);
@@ -74,7 +74,7 @@ CanUnplugResult CanUnplugPerk(const Entity<User>& user, size_t slot) {
 
 void Learn(Arena& field, const Input::Learn& command) {
     auto& world = field.world;
-    const auto& capsule = field[command.capsule];
+    auto& capsule = field[command.capsule];
     const Bag bag(capsule, Field::equipment);
     const InventoryStack& stack = bag[0];
     if (!BenchExtensions::IsCapsule(capsule) || stack.IsEmpty() || stack.isUnidentified) return;
@@ -95,7 +95,7 @@ void Implant(Arena& field, const Input::Implant& command) {
     const auto& capsule = field[command.capsule];
     if (!BenchExtensions::IsCapsule(capsule) || CanImplantPerk(world, command.perk) != CanImplantResult::Ok) return;
     PutIntoEmptySlot(world, command.perk);
-    FieldExtensions::Increment(*world.me.Edit(User::toxicity), implantToxicityCost);
+    FieldExtensions::Increment(*world.me().Edit(User::toxicity), implantToxicityCost);
     ReportAt(field, capsule, "implant", command.perk, world.perks[command.perk][Perk::level].val);
     world.events.Add(Event::perkImplanted, {command.perk});
 }
@@ -104,7 +104,7 @@ void Displant(Arena& field, const Input::Displant& command) {
     auto& world = field.world;
     const auto& capsule = field[command.capsule];
     if (!BenchExtensions::IsCapsule(capsule) || CanDisplantPerk(world, command.part, command.index) != CanDisplantResult::Ok) return;
-    auto perks = world.me.Edit(GetPerksComp(command.part));
+    auto perks = world.me().Edit(GetPerksComp(command.part));
     const uint32_t perkId = std::exchange(perks->slots[command.index], 0);
     if (world.perks[perkId]) ReportAt(field, capsule, "displant", perkId, world.perks[perkId][Perk::level].val);
     const Field::Damage wound{.source = capsule.Id(), .amount = displantHpCost, .reason = DamageReason::Other};
@@ -116,8 +116,8 @@ void Plug(ZorvaWorld& world, const Input::Plug& command) {
 }
 
 void Unplug(ZorvaWorld& world, const Input::Unplug& command) {
-    if (CanUnplugPerk(world.me, command.slot) != CanUnplugResult::Ok) return;
-    auto perks = world.me.Edit(User::activePerks);
+    if (CanUnplugPerk(world.me(), command.slot) != CanUnplugResult::Ok) return;
+    auto perks = world.me().Edit(User::activePerks);
     perks->slots[command.slot] = 0;
 }
 

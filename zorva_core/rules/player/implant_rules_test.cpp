@@ -37,7 +37,7 @@ TEST_F(ImplantTest, AnItemTeachesOneLevelUpToItsOwn) {
     bag.SetSize(1);
     const auto learn = [&](const InventoryStack& stack) {
         bag.Set(0, stack);
-        world.input.Set(Input::learn, {capsule.Id()});
+        world.input().Set(Input::learn, {capsule.Id()});
         Ticks();
         return std::pair(int(world.perks[lift][Perk::level].val), bag[0].IsEmpty());
     };
@@ -66,7 +66,7 @@ TEST_F(ImplantTest, TheFirstReasonNotToImplantCounts) {
 
     world.tasks.Ensure(10).Ensure(Task::completed);
     me.Set(User::toxicity, {85, 100}).Set(User::bodyPerks, {{lift, 0}});
-    world.input.Set(Input::implant, {other, capsule.Id()});
+    world.input().Set(Input::implant, {other, capsule.Id()});
     Ticks();
     EXPECT_EQ(Slots(Body), (std::vector{lift, other}));
     EXPECT_EQ(me[User::toxicity].val, 100);
@@ -90,7 +90,7 @@ TEST_F(ImplantTest, WhatIsTakenOutLeavesAWound) {
     EXPECT_EQ(CanDisplantPerk(world, Body, 0), NotEnoughtHp);
 
     me.Set(User::health, {50, 100}).Edit(User::inventory).Clear(11);
-    world.input.Set(Input::displant, {Body, 0, capsule.Id()});
+    world.input().Set(Input::displant, {Body, 0, capsule.Id()});
     Ticks();
     EXPECT_EQ(Slots(Body), (std::vector{0u, 0u}));
     int wounds = 0;

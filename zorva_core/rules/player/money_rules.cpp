@@ -32,7 +32,7 @@ void PayUnchecked(Entity<User>& me, const Price& price) {
 void AddMoney(Entity<User>& me, const Price& money) { Change(me, money.creds, money.coins, money.tokens); }
 
 void Settle(ZorvaWorld& world, const TrackEvent& payment) {
-    Change(world.me, -int64_t{payment.creds}, -int64_t{payment.coins}, -int64_t{payment.tokens});
+    Change(world.me(), -int64_t{payment.creds}, -int64_t{payment.coins}, -int64_t{payment.tokens});
     Report(world, payment);
 }
 

@@ -48,14 +48,14 @@ const Pass* GetShopPass(const Entity<User>& me, ShopKind kind) {
 
 void SetVoucher(ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t orderId) {
     const auto& voucher = item[ItemInfo::voucher];
-    world.me.Set(User::voucher, {item.Id(), world.currentTick + voucher.duration, orderId});
+    world.me().Set(User::voucher, {item.Id(), world.currentTick + voucher.duration, orderId});
     for (size_t i = 0; i < voucher.positions.size(); ++i)
         if (const auto& position = world.refs.bank[voucher.positions[i]])
             world.bank.Ensure(position.Id()).Set(Bank::voucher, {EntryAt(voucher.sales, i)});
 }
 
 void RemoveVoucher(ZorvaWorld& world) {
-    world.me.Remove(User::voucher);
+    world.me().Remove(User::voucher);
     for (auto [position, sale] : world.bank.With(Bank::voucher)) position.Remove(Bank::voucher);
 }
 

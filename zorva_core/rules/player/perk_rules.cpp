@@ -32,7 +32,7 @@ uint32_t GetActivePerkFromSlot(const Entity<User>& user, uint32_t slot) { return
 
 bool HasPerk(const ZorvaWorld& world, uint32_t perkId) {
     const auto* part = world.refs.perks[perkId].Get(PerkInfo::part);
-    return part && std::ranges::count(world.me[GetPerksComp(part->val)].slots, perkId) > 0;
+    return part && std::ranges::count(world.me()[GetPerksComp(part->val)].slots, perkId) > 0;
 }
 
 int32_t GetPerkSlotOpenLevelFor(PerkBodyPart part, size_t index) {
@@ -54,7 +54,7 @@ PerkData GetPerkData(const ZorvaWorld& world, uint32_t perkId) {
 int32_t GetPassiveBonus(const ZorvaWorld& world, PerkBonusType bonus) {
     int32_t sum = 0;
     for (const auto part : {User::armPerks, User::bodyPerks, User::headPerks})
-        for (const uint32_t id : world.me[part].slots) {
+        for (const uint32_t id : world.me()[part].slots) {
             const auto* given = world.refs.perks[id].Get(PerkInfo::bonus);
             if (given && given->val == bonus) sum += int32_t(GetPerkData(world, id).parameter.raw / Fixed::Unit);
         }

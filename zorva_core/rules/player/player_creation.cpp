@@ -33,7 +33,7 @@ constexpr StartingItem startingItems[] = {
 void GivePerk(ZorvaWorld& world, const Entity<PerkInfo>& perk) {
     world.perks.Ensure(perk.Id()).Set(Perk::level, {1});
     if (!perk.Has(PerkInfo::part) || PerkExtensions::HasPerk(world, perk.Id())) return;
-    auto perks = world.me.Edit(PerkExtensions::GetPerksComp(perk[PerkInfo::part].val));
+    auto perks = world.me().Edit(PerkExtensions::GetPerksComp(perk[PerkInfo::part].val));
     if (const auto slot = PerkExtensions::FindEmptySlotIndex(*perks)) perks->slots[*slot] = perk.Id();
 }
 
@@ -47,8 +47,8 @@ bool Dress(ZorvaWorld& world, uint8_t color) {
         stacks[i] = {.itemId = int16_t(item.Id()), .count = count, .armor = armor, .durability = durability};
         if (durability > 0) stacks[i].color = color;
     }
-    InventoryExtensions::Clear(world.me.Edit(User::inventory));
-    const Bag equipment = world.me.Edit(User::equipment);
+    InventoryExtensions::Clear(world.me().Edit(User::inventory));
+    const Bag equipment = world.me().Edit(User::equipment);
     InventoryExtensions::Clear(equipment);
     equipment.SetSize(std::max(equipment.Size(), size_t(EquipSlotIndex::Boots) + 1));
     for (size_t i = 0; i < stacks.size(); ++i) equipment.Set(size_t(startingItems[i].slot), stacks[i]);
@@ -58,7 +58,7 @@ bool Dress(ZorvaWorld& world, uint8_t color) {
 }  // namespace
 
 void CreatePlayer(ZorvaWorld& world, const Input::CreatePlayer& command) {
-    auto& me = world.me;
+    auto& me = world.me();
     if (me.Has(User::created)) return world.LogIssue("Player already created");
     const auto& perk = world.refs.perks[command.perkId];
     if (!perk) return world.LogIssue(Format("Perk {0} not found", command.perkId));

@@ -21,7 +21,7 @@ using testing::ElementsAre;
 struct PlayerLifeTest : LocalCoreTest {
     /// To put something there that no command can bring.
     ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
-    const Entity<User>& me = world.me;
+    const Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
 
     PlayerLifeTest() { core.Run({}, false); }
@@ -148,7 +148,7 @@ TEST_F(PlayerLifeTest, TheDeadAreRevivedOrReborn) {
     const int32_t coins = me[User::money].coins;
     const auto revive = [&] {
         Die();
-        world.me.Set(User::toxicity, {40, 100});
+        world.me().Set(User::toxicity, {40, 100});
         ops.Reborn(true);
         Ticks();
         return !agent.Has(Field::corpse);
@@ -169,8 +169,8 @@ TEST_F(PlayerLifeTest, TheDeadAreRevivedOrReborn) {
     world.refs.pins[ZorvaWorld::homePinId].Set(PinInfo::revivePrice, {4000000000});
     EXPECT_FALSE(revive());
 
-    world.me.Edit(User::inventory).Set(3, {.itemId = 5, .count = 1});
-    world.me.Set(User::growth, {30, 1});
+    world.me().Edit(User::inventory).Set(3, {.itemId = 5, .count = 1});
+    world.me().Set(User::growth, {30, 1});
     ops.Reborn(false);
     Ticks();
     EXPECT_EQ(me[User::health], (Limited{100, 100}));

@@ -35,8 +35,12 @@ void TrackRate(ZorvaWorld& world, RateMoment moment, RateState state) {
 
 }  // namespace
 
-void MarkShowed(Entity<User>& me, TutorType type) { me.Edit(User::tutorPopup)->flags |= FlagOf(type); }
-void MarkShowed(Entity<User>& me, OfferPopupType type) { me.Edit(User::offerPopup)->flags |= FlagOf(type); }
+void MarkShowed(Entity<User>& me, TutorType type) {
+    if (const uint32_t flag = FlagOf(type)) me.Edit(User::tutorPopup)->flags |= flag;
+}
+void MarkShowed(Entity<User>& me, OfferPopupType type) {
+    if (const uint32_t flag = FlagOf(type)) me.Edit(User::offerPopup)->flags |= flag;
+}
 
 bool IsShowed(const Entity<User>& me, TutorType type) {
     return type == TutorType::None || (me[User::tutorPopup].flags & FlagOf(type)) != 0;
@@ -66,16 +70,16 @@ void TryAddRateTriggerFor(Entity<User>& me, RateMoment moment) {
 }
 
 void MarkTutorPopupShowed(ZorvaWorld& world, const Input::MarkTutorPopupShowed& command) {
-    if (!IsShowed(world.me, command.pType)) MarkShowed(world.me, command.pType);
+    if (!IsShowed(world.me(), command.pType)) MarkShowed(world.me(), command.pType);
 }
 
 void Rate(ZorvaWorld& world, const Input::Rate& command) {
     const auto moment = size_t(command.rateMoment);
-    const auto& statuses = world.me[User::rate].statuses;
+    const auto& statuses = world.me()[User::rate].statuses;
     const RateState now = moment < statuses.size() ? RateState(statuses[moment]) : RateState::None, next = command.rateState;
     const bool isSkipped = now == RateState::ReadyPopup1 && next > RateState::Good;
     if (now == RateState::None || next <= now || next > RateState::Star5 || isSkipped) return;
-    world.me.Edit(User::rate)->statuses[moment] = uint8_t(next == RateState::Good ? RateState::ReadyPopup2 : next);
+    world.me().Edit(User::rate)->statuses[moment] = uint8_t(next == RateState::Good ? RateState::ReadyPopup2 : next);
     TrackRate(world, command.rateMoment, next);
 }
 

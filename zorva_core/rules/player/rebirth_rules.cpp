@@ -24,7 +24,7 @@ namespace {
 constexpr uint32_t invincibleTicks = 50, invisibleTicks = 10;
 
 void Revive(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     const uint32_t pinId = world.MyPin().Id();
     uint32_t price = 0;
     if (IsFreeRebornAvailable(me)) {
@@ -45,7 +45,7 @@ void Revive(ZorvaWorld& world) {
 
 /// The mark to be healed is for a rule that comes later in the tick.
 void RebornAtHome(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     me.Ensure(User::death).Ensure(User::heal).Remove(User::cutScene, User::dialog);
     MapExtensions::SwitchLocationHome(world);
 
@@ -89,7 +89,7 @@ void Reborn(ZorvaWorld& world, const Input::Reborn& command) {
 }
 
 void GetReady(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     auto& agent = world.MyAgent();
     if (!agent.Has(Field::presence) || agent[Field::presence].status != PlayerStatus::Joining) return;
     agent.Set(Field::presence, {PlayerStatus::Active});

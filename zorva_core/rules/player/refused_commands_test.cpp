@@ -38,6 +38,8 @@ TEST_F(TwinCoreTest, WrongCommandsAboutOneselfChangeNothing) {
         {"plug a passive perk", [](auto& ops) { ops.Plug(12); }},
         {"plug no perk", [](auto& ops) { ops.Plug(4000000000); }},
         {"unplug no slot", [](auto& ops) { ops.Unplug(255); }},
+        {"show no emote", [](auto& ops) { ops.Emote(EmotionType(99)); }},
+        {"see a hint that nobody has", [](auto& ops) { ops.SetTutorFlag(TutorType(99)); }},
     };
     for (const auto& [name, give] : commands) {
         give(core.ops());

@@ -10,7 +10,7 @@ namespace Zorva::UserExtensions {
 namespace {}  // namespace
 
 uint32_t CalculateMaxHp(const ZorvaWorld& world) {
-    const auto& me = world.me;
+    const auto& me = world.me();
     const uint32_t fromLevels = std::max(me[User::growth].level, 1u) - 1;
     const uint32_t fromPerks = PerkExtensions::GetPassiveBonus(world, PerkBonusType::MaxHealth);
     const uint32_t fromFood = PerkExtensions::GetFoodBonus(me, BonusType::MaxHealth);
@@ -21,8 +21,8 @@ uint32_t CalculateMaxHp(const ZorvaWorld& world) {
 bool IsAugmented(const ZorvaWorld& world) { return world.tasks[augmentationTask].Has(Task::completed); }
 
 uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world) {
-    const int64_t slots =
-        int64_t{baseInventorySlots} + PerkExtensions::GetPassiveBonus(world, PerkBonusType::Lift) + PerkExtensions::GetLiftBonus(world.me);
+    const int64_t slots = int64_t{baseInventorySlots} + PerkExtensions::GetPassiveBonus(world, PerkBonusType::Lift) +
+                          PerkExtensions::GetLiftBonus(world.me());
     return uint32_t(std::clamp<int64_t>(slots, 0, Inventory::mostSlots));  // a save with a larger bag could not be loaded
 }
 
@@ -56,14 +56,14 @@ std::span<const uint32_t> PerkLevels(PerkBodyPart part) {
 
 uint32_t GetPerksCountFor(const ZorvaWorld& world, PerkBodyPart part) {
     if (part == PerkBodyPart::Active && !IsAugmented(world)) return 1;
-    const uint32_t level = world.me.Has(User::growth) ? world.me[User::growth].level : 1;
+    const uint32_t level = world.me().Has(User::growth) ? world.me()[User::growth].level : 1;
     const auto levels = PerkLevels(part);
     const auto reached = uint32_t(std::ranges::upper_bound(levels, level) - levels.begin());
     return part == PerkBodyPart::Active ? std::max(reached, 2u) : reached;
 }
 
 void EnsurePerkSlotSize(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     me.Ensure(User::growth);
     me.Edit(User::bodyPerks)->slots.resize(GetPerksCountFor(world, PerkBodyPart::Body));
     me.Edit(User::headPerks)->slots.resize(GetPerksCountFor(world, PerkBodyPart::Head));
@@ -86,9 +86,9 @@ bool IsUnderAb(const Entity<User>& user, ABTestName test, ABGroup group) {
 }
 
 void TrackFunnel(ZorvaWorld& world, FunnelStep step) {
-    const auto* funnel = world.me.Get(User::funnel);
+    const auto* funnel = world.me().Get(User::funnel);
     if (!funnel || funnel->step >= step) return;
-    world.me.Set(User::funnel, {step});
+    world.me().Set(User::funnel, {step});
     Report(world, {.group = "funnel", .action = NameOf(step), .item = int32_t(step)});
 }
 

@@ -13,7 +13,7 @@ QuestRewardType GetAvailableQuestRewardType(const ZorvaWorld& world, const Entit
     const uint32_t tier = chapter[QuestInfo::tier].value;
     if (!quest.Has(Quest::completed) || tier == 0) return QuestRewardType::None;
     const bool isFree = !quest.Has(Quest::rewardedFree);
-    const bool isPaid = !quest.Has(Quest::rewardedPaid) && HasTier(world.me[User::questPremium], tier);
+    const bool isPaid = !quest.Has(Quest::rewardedPaid) && HasTier(world.me()[User::questPremium], tier);
     return QuestRewardType(int(isFree) * int(QuestRewardType::Free) + int(isPaid) * int(QuestRewardType::Paid));
 }
 

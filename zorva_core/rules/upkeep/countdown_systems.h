@@ -16,7 +16,7 @@ public:
     void Execute() override;
 
 protected:
-    /// The countdown: `return world.me.Edit(User::missionExpiring);`
+    /// The countdown: `return world.me().Edit(User::missionExpiring);`
     virtual Edit<Expiring> GetExpiringComp() = 0;
     /// Otherwise it is left as it is.
     virtual bool IsRunning() { return true; }

@@ -11,7 +11,7 @@ struct CountdownTest : RulesTest {
 
 struct Expiry : ExpiringComponentSystem {
     Expiry(CountdownTest& test) : ExpiringComponentSystem(test.world), test(test) {}
-    Edit<Expiring> GetExpiringComp() override { return world.me.Edit(User::missionExpiring); }
+    Edit<Expiring> GetExpiringComp() override { return world.me().Edit(User::missionExpiring); }
     bool IsActive() override { return isActive; }
     uint32_t GetTimeout() override { return test.period; }
     void OnExpired() override { ++test.fired; }
@@ -27,7 +27,7 @@ struct Expiry : ExpiringComponentSystem {
 
 TEST_F(CountdownTest, OnlyActiveTimeCounts) {
     Expiry expiry(*this);
-    const auto& countdown = world.me.Ensure(User::missionExpiring)[User::missionExpiring];
+    const auto& countdown = world.me().Ensure(User::missionExpiring)[User::missionExpiring];
     EXPECT_EQ(expiry.Run(100), 0);
     EXPECT_EQ(expiry.Run(1), 1);
     EXPECT_EQ(expiry.Run(69), 0);
@@ -38,7 +38,7 @@ TEST_F(CountdownTest, OnlyActiveTimeCounts) {
     EXPECT_EQ(expiry.Run(30), 0);
     EXPECT_EQ(expiry.Run(1), 1);
 
-    world.me.Set(User::missionExpiring, {Tick::Zero, 3'000'000'000});  // below zero, as older saves have it
+    world.me().Set(User::missionExpiring, {Tick::Zero, 3'000'000'000});  // below zero, as older saves have it
     EXPECT_EQ(expiry.Run(1), 0);
     EXPECT_EQ(countdown.left, 100u);
     period = 50;
@@ -48,7 +48,7 @@ TEST_F(CountdownTest, OnlyActiveTimeCounts) {
 
 struct Timeout : TimeoutComponentSystem<User::HackCarTimeout> {
     Timeout(CountdownTest& test) : TimeoutComponentSystem(test.world), test(test) {}
-    Edit<User::HackCarTimeout> GetTimeoutComp() override { return world.me.Edit(User::hackCarTimeout); }
+    Edit<User::HackCarTimeout> GetTimeoutComp() override { return world.me().Edit(User::hackCarTimeout); }
     bool IsRunning() override { return test.fired < 5; }
     uint32_t GetTimeout() override { return test.period; }
     void OnActionTick() override { ++test.fired; }
@@ -65,12 +65,12 @@ TEST_F(CountdownTest, MissedPeriodsAreMadeUpFor) {
     for (const auto& start : starts) {
         Timeout timeout(*this);
         world.currentTick = {1000};
-        world.me.Set(User::hackCarTimeout, {{start.due}});
+        world.me().Set(User::hackCarTimeout, {{start.due}});
         period = start.period;
         fired = 0;
         timeout.Startup();
         EXPECT_EQ(fired, start.fired) << start.due;
-        EXPECT_EQ(world.me[User::hackCarTimeout].actionTick, Tick{start.next}) << start.due;
+        EXPECT_EQ(world.me()[User::hackCarTimeout].actionTick, Tick{start.next}) << start.due;
     }
 }
 
@@ -81,7 +81,7 @@ TEST_F(CountdownTest, FiresOnceAPeriod) {
     for (; world.currentTick <= Tick{1250}; ++world.currentTick.value) timeout.Execute();
     EXPECT_EQ(fired, 2);
     period = 0;
-    world.currentTick = world.me[User::hackCarTimeout].actionTick;
+    world.currentTick = world.me()[User::hackCarTimeout].actionTick;
     for (int i = 0; i < 3; ++i, ++world.currentTick.value) timeout.Execute();
     EXPECT_EQ(fired, 2) << "without a period it rests";
 }

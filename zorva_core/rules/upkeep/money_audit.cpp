@@ -7,10 +7,10 @@
 
 namespace Zorva {
 
-void MoneyAudit::Startup() { _before = _world.me[User::money]; }
+void MoneyAudit::Startup() { _before = _world.me()[User::money]; }
 
 void MoneyAudit::Execute() {
-    const User::Money now = _world.me[User::money];
+    const User::Money now = _world.me()[User::money];
     bool isWrong = false;
     /// How much was spent and not reported.
     const auto check = [&](std::string_view name, auto before, auto spent) {

@@ -20,7 +20,7 @@ using PerkExtensions::GetFoodBonus;
 using PerkExtensions::GetPassiveBonus;
 
 void PlayerUpkeep::Heal(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     if (!me.Has(User::heal)) return;
     me.Remove(User::heal);
     const uint32_t max = UserExtensions::CalculateMaxHp(world);
@@ -28,48 +28,48 @@ void PlayerUpkeep::Heal(ZorvaWorld& world) {
 }
 
 void PlayerUpkeep::SetSpeed(ZorvaWorld& world) {
-    const uint32_t fromFood = GetFoodBonus(world.me, BonusType::Speed), fromBoots = UserExtensions::GetBootsSpeed(world);
-    world.me.Edit(User::stats)->speed = int32_t(fromFood + fromBoots + uint32_t(GetPassiveBonus(world, PerkBonusType::Speed)));
+    const uint32_t fromFood = GetFoodBonus(world.me(), BonusType::Speed), fromBoots = UserExtensions::GetBootsSpeed(world);
+    world.me().Edit(User::stats)->speed = int32_t(fromFood + fromBoots + uint32_t(GetPassiveBonus(world, PerkBonusType::Speed)));
 }
 
 void PlayerUpkeep::SetMaxHealth(ZorvaWorld& world) {
-    FieldExtensions::SetMax(*world.me.Edit(User::health), UserExtensions::CalculateMaxHp(world));
+    FieldExtensions::SetMax(*world.me().Edit(User::health), UserExtensions::CalculateMaxHp(world));
 }
 
 void PlayerUpkeep::SetMaxCharge(ZorvaWorld& world) {
-    FieldExtensions::SetMax(*world.me.Edit(User::charge), 2 + uint32_t(GetPassiveBonus(world, PerkBonusType::MaxCharge)));
+    FieldExtensions::SetMax(*world.me().Edit(User::charge), 2 + uint32_t(GetPassiveBonus(world, PerkBonusType::MaxCharge)));
 }
 
 void PlayerUpkeep::SetMaxToxicity(ZorvaWorld& world) {
     const uint32_t fromPerks = uint32_t(GetPassiveBonus(world, PerkBonusType::MaxToxicity));
-    FieldExtensions::SetMax(*world.me.Edit(User::toxicity), 100 + fromPerks + GetFoodBonus(world.me, BonusType::MaxToxicity));
+    FieldExtensions::SetMax(*world.me().Edit(User::toxicity), 100 + fromPerks + GetFoodBonus(world.me(), BonusType::MaxToxicity));
 }
 
 void PlayerUpkeep::SetInventorySize(ZorvaWorld& world) {
-    const Bag bag = world.me.Edit(User::inventory);
+    const Bag bag = world.me().Edit(User::inventory);
     const size_t size = UserExtensions::GetActiveInventorySlotsCount(world);
     if (bag.Size() < size || (bag.Size() > size && InventoryExtensions::IsEmpty(bag, size, bag.Size() - 1))) bag.SetSize(size);
 }
 
 void PlayerUpkeep::ExpireBonuses(ZorvaWorld& world) {
-    auto& me = world.me;
+    auto& me = world.me();
     if (me.Has(User::foodBonus) && world.currentTick >= me[User::foodBonus].expireTick) me.Remove(User::foodBonus);
     if (me.Has(User::liftBonus) && world.currentTick >= me[User::liftBonus].expireTick) me.Remove(User::liftBonus);
 }
 
 void PlayerUpkeep::ExpireVoucher(ZorvaWorld& world) {
-    const auto* voucher = world.me.Get(User::voucher);
+    const auto* voucher = world.me().Get(User::voucher);
     if (voucher && world.currentTick >= voucher->tick) UserExtensions::RemoveVoucher(world);
 }
 
 void PlayerUpkeep::RemoveConsumeBlock(ZorvaWorld& world) {
-    const auto* block = world.me.Get(User::consumeBlock);
-    if (block && world.currentTick > block->removeTick) world.me.Remove(User::consumeBlock);
+    const auto* block = world.me().Get(User::consumeBlock);
+    if (block && world.currentTick > block->removeTick) world.me().Remove(User::consumeBlock);
 }
 
 void PlayerUpkeep::RemoveSuperHitBlock(ZorvaWorld& world) {
-    const auto* block = world.me.Get(User::superHitBlock);
-    if (block && world.currentTick > block->startTick + uint32_t{block->duration}) world.me.Remove(User::superHitBlock);
+    const auto* block = world.me().Get(User::superHitBlock);
+    if (block && world.currentTick > block->startTick + uint32_t{block->duration}) world.me().Remove(User::superHitBlock);
 }
 
 void PlayerUpkeep::RenewAds(ZorvaWorld& world) {
@@ -79,7 +79,7 @@ void PlayerUpkeep::RenewAds(ZorvaWorld& world) {
         const bool isFirstStart = !position.Has(Bank::advertisment);
         const Tick since = position.Ensure(Bank::advertisment)[Bank::advertisment].since;
         if (ads.period == 0 || since.value / ads.period == now.value / ads.period) continue;
-        const uint32_t level = world.me[User::growth].level;
+        const uint32_t level = world.me()[User::growth].level;
         const uint8_t byLevel = isFirstStart ? 3 : level < 13 ? 2 : level < 21 ? 3 : 4;
         position.Set(Bank::advertisment, {now, info[BankInfo::ident].name == "advertisment" ? byLevel : uint8_t{10}});
     }
@@ -93,7 +93,7 @@ using Value = Kind<User, Limited, true>;
 using Countdown = Kind<User, Expiring>;
 
 void Fade(ZorvaWorld& world, Value value, Countdown countdown, uint32_t timeout) {
-    auto& me = world.me;
+    auto& me = world.me();
     const Tick now = world.currentTick;
     const auto [since, left] = me[countdown];
     const bool isActive = AgentExtensions::IsPlayerActive(world.MyAgent());
@@ -114,13 +114,13 @@ void Fade(ZorvaWorld& world, Value value, Countdown countdown, uint32_t timeout)
 uint32_t DecreaseStatsSystem::GetSatietyTimeout() const { return _world.refs.glob[GlobInfo::stats].satietyDecreaseTimeout; }
 
 uint32_t DecreaseStatsSystem::GetToxicityTimeout() const {
-    const int64_t detox = int64_t{GetFoodBonus(_world.me, BonusType::Detox)} + GetPassiveBonus(_world, PerkBonusType::Detox);
+    const int64_t detox = int64_t{GetFoodBonus(_world.me(), BonusType::Detox)} + GetPassiveBonus(_world, PerkBonusType::Detox);
     const Fixed share = Fixed::FromPercent(std::max<int64_t>(100 - detox, 0));
     return uint32_t(Fixed::Floor(Fixed(_world.refs.glob[GlobInfo::stats].toxicityDecreaseTimeout) * share));
 }
 
 void DecreaseStatsSystem::Startup() {
-    auto satiety = _world.me.Edit(User::satietyFade), toxicity = _world.me.Edit(User::toxicityFade);
+    auto satiety = _world.me().Edit(User::satietyFade), toxicity = _world.me().Edit(User::toxicityFade);
     satiety->left = std::min(satiety->left, GetSatietyTimeout());
     toxicity->left = std::min(toxicity->left, GetToxicityTimeout());
 }

@@ -44,12 +44,12 @@ void UpkeepRules::ReportConnected(ZorvaWorld& world) { UserExtensions::TrackFunn
 void UpkeepRules::ClearEvents(ZorvaWorld& world) { world.events.Clear(); }
 
 void UpkeepRules::EndRide(ZorvaWorld& world) {
-    const auto* ride = world.me.Get(User::ride);
-    if (ride && world.currentTick >= ride->startedTick + ride->duration) world.me.Remove(User::ride);
+    const auto* ride = world.me().Get(User::ride);
+    if (ride && world.currentTick >= ride->startedTick + ride->duration) world.me().Remove(User::ride);
 }
 
 void UpkeepRules::HideInactivePins(ZorvaWorld& world) {
-    const auto* location = world.me.Get(User::location);
+    const auto* location = world.me().Get(User::location);
     if (!location) return;
     for (const auto& [pin, inactive] : world.pins.With(Pin::inactive))
         if (pin.Id() != location->pin) pin.Ensure(Pin::hidden).Remove(Pin::inactive);

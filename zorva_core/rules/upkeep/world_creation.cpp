@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "velmora/random/random_extensions.h"
+#include "velmora/text.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/story/tome_rules.h"
@@ -18,12 +19,11 @@ namespace {
 
 std::string NewNickname() {
     QXRandom random;
-    const std::string number = std::to_string(QXRandomExtensions::Index(random, 999999));
-    return "Zorvaian-" + std::string(6 - number.size(), '0') + number;
+    return Format("Zorvaian-{0:000000}", QXRandomExtensions::Index(random, 999999));
 }
 
 void CreateUser(ZorvaWorld& world, const Guid& guid) {
-    auto& me = world.me;
+    auto& me = world.me();
     me.Edit(User::inventory).SetSize(10);
     me.Edit(User::equipment).SetSize(8);
     me.Edit(User::carTrunk).SetSize(5);

@@ -26,7 +26,7 @@ PinAndInfo PinOf(ZorvaWorld& world, const Entity<PinInfo>& info) { return {world
 }  // namespace
 
 void Actualize(ZorvaWorld& world) {
-    const auto place = world.me[User::location];
+    const auto place = world.me()[User::location];
     Arena* const field = world.MyField();
     if (!field) throw InvalidOperationError("The player is in no field");
     world.pins.Ensure(place.pin);
@@ -42,7 +42,7 @@ void Actualize(ZorvaWorld& world) {
 
 void Normalize(ZorvaWorld& world) {
     world.MyAgent().Remove(Field::presence);
-    world.me.Remove(User::cutScene, User::dialog, User::timeline);
+    world.me().Remove(User::cutScene, User::dialog, User::timeline);
 }
 
 float GetDayTime(const ZorvaWorld& world) {
@@ -62,8 +62,8 @@ bool IsTaskMarkerPhaseCompleted(const ZorvaWorld& world) { return bool(world.tas
 bool IsFreeGamePhaseStarted(const ZorvaWorld& world) { return world.tasks[freeGameTask].Has(Task::completed); }
 
 bool IsPlayerAtPin(const ZorvaWorld& world, uint32_t pinId, uint32_t stage) {
-    const auto* place = world.me.Get(User::location);
-    return place && !world.me.Has(User::ride) && place->pin == pinId && (stage == 0 || place->stage == stage);
+    const auto* place = world.me().Get(User::location);
+    return place && !world.me().Has(User::ride) && place->pin == pinId && (stage == 0 || place->stage == stage);
 }
 
 bool IsPlayerAtPinAndActive(const ZorvaWorld& world, uint32_t pinId, uint32_t stage) {
@@ -71,13 +71,13 @@ bool IsPlayerAtPinAndActive(const ZorvaWorld& world, uint32_t pinId, uint32_t st
 }
 
 std::string_view GetPinNameForTask1WithAb(const ZorvaWorld& world) {
-    const auto isIn = [&](ABGroup group) { return UserExtensions::IsUnderAb(world.me, ABTestName::FirstLocationChanges, group); };
+    const auto isIn = [&](ABGroup group) { return UserExtensions::IsUnderAb(world.me(), ABTestName::FirstLocationChanges, group); };
     return isIn(ABGroup::A) ? "task1" : isIn(ABGroup::C) ? "task1.v3" : "task1.v2";
 }
 
 uint32_t GetCarTier(const ZorvaWorld& world) {
-    const auto* info = world.me.Get(User::carInfo);
-    return info ? info->tier : uint32_t(UserExtensions::GetCarTier(world.me));
+    const auto* info = world.me().Get(User::carInfo);
+    return info ? info->tier : uint32_t(UserExtensions::GetCarTier(world.me()));
 }
 
 PinAndInfo FindPin(ZorvaWorld& world, std::string_view pinName) { return PinOf(world, world.refs.pins.FindByName(pinName)); }
