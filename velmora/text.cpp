@@ -70,7 +70,7 @@ bool IsValidUtf8(std::string_view bytes) { return IsAscii(bytes) || ValidPrefix(
 
 size_t Utf16Length(std::string_view text) {
     size_t units = 0;
-    for (const char c : text) units += ((uint8_t(c) & 0xC0) != 0x80) + (uint8_t(c) >= 0xF0);
+    for (const char c : text) units += size_t((uint8_t(c) & 0xC0) != 0x80) + size_t(uint8_t(c) >= 0xF0);
     return units;
 }
 

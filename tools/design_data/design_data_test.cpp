@@ -67,12 +67,12 @@ TEST_F(ShippedWorld, HasWhatTheRulesLookFor) {
     EXPECT_GE(refs.glob[GlobInfo::time].period, 24u);
     EXPECT_EQ(refs.fistsStack.itemId, 1000);
     EXPECT_TRUE(refs.items[1000].Has(ItemInfo::weapon));
-    for (const uint32_t money : {1, 2, 3}) EXPECT_TRUE(refs.items[money]);
+    for (const uint32_t money : {1u, 2u, 3u}) EXPECT_TRUE(refs.items[money]);
     for (const char* item : {"jacket_1_v1", "pants_1_v1", "boots_1_v1", "painkiller", "max_health_1"})
         EXPECT_TRUE(refs.items.FindByName(item)) << item;
     for (const char* perk : {"stealth", "iron_fist"}) EXPECT_TRUE(refs.perks.FindByName(perk)) << perk;
-    for (const uint32_t perk : {12, 14, 18}) EXPECT_TRUE(refs.perks[perk].Has(PerkInfo::part)) << perk;
-    for (const uint32_t prefab : {1, 2, 40}) EXPECT_TRUE(refs.prefabs[prefab]) << prefab;
+    for (const uint32_t perk : {12u, 14u, 18u}) EXPECT_TRUE(refs.perks[perk].Has(PerkInfo::part)) << perk;
+    for (const uint32_t prefab : {1u, 2u, 40u}) EXPECT_TRUE(refs.prefabs[prefab]) << prefab;
     EXPECT_EQ(refs.chests[2][ChestInfo::unlock].duration, 20u);
     EXPECT_EQ(refs.pins[1][PinInfo::category].type, MapPinType::Home);
     EXPECT_THAT(refs.pins[1][PinInfo::stages].fieldInfos, ElementsAre(1));

@@ -14,10 +14,10 @@ constexpr FixedPoint nowhere(Fixed::MaxValue, Fixed::MaxValue);
 /// A grid of 4 cells to a unit as it is drawn: # is blocked, the last line has y = 1.
 NavGrid Draw(const std::vector<std::string>& lines) {
     const auto h = int32_t(lines.size()), w = int32_t(lines[0].size());
-    NavGrid grid(w / 4, h / 4, 4, 0);
+    NavGrid grid(uint32_t(w / 4), uint32_t(h / 4), 4, 0);
     for (int32_t y = 0; y < h; ++y)
         for (int32_t x = 0; x < w; ++x)
-            if (lines[y][x] == '#') grid.FillSquare((x + 0.5) / 4, (h - y - 0.5) / 4, 0.05, 0.05, NavGridMask::Base);
+            if (lines[size_t(y)][size_t(x)] == '#') grid.FillSquare((x + 0.5) / 4, (h - y - 0.5) / 4, 0.05, 0.05, NavGridMask::Base);
     return grid;
 }
 

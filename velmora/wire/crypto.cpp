@@ -106,7 +106,7 @@ Guid NewGuid() {
 
 std::string ToText(const Guid& guid) {
     std::string text;
-    for (const size_t i : {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15}) {
+    for (const size_t i : {3u, 2u, 1u, 0u, 5u, 4u, 7u, 6u, 8u, 9u, 10u, 11u, 12u, 13u, 14u, 15u}) {
         if (text.size() == 8 || text.size() == 13 || text.size() == 18 || text.size() == 23) text += '-';
         AddHex(text, guid.bytes[i], "0123456789abcdef");
     }

@@ -236,7 +236,7 @@ TEST_F(LocalSave, LoadMendsWhatOldGamesLeft) {
     world.orders.Ensure(1).Set(Order::product, {7});
     world.orders.Ensure(2).Set(Order::gift, {0});
     world.orders.Ensure(3).Set(Order::product, {7}).Ensure(Order::temp);
-    for (const uint32_t order : {1, 2, 3})
+    for (const uint32_t order : {1u, 2u, 3u})
         world.inbox.Ensure(order).Set(Inbox::item, {.itemId = 101, .count = 1}).Set(Inbox::order, {order});
     world.inbox.Ensure(4).Ensure(Inbox::item);
     world.random.SetSeed(3, 0);

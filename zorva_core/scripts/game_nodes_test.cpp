@@ -56,7 +56,7 @@ struct GameNodesTest : testing::Test {
 TEST_F(GameNodesTest, StacksDrawArmorThenDamageThenColour) {
     refs.colors.Ensure(7).Edit(ColorInfo::groups)->val = {uint32_t(ColorGroup::Base)};
     refs.colors.Ensure(8).Edit(ColorInfo::groups)->val = {uint32_t(ColorGroup::Rarity2)};
-    for (const uint32_t color : {7, 8})
+    for (const uint32_t color : {7u, 8u})
         refs.items.Ensure(90 + color).Ensure(ItemInfo::ware).Set(ItemInfo::paint, {PaintType::Weapon, color});
     auto& gun = refs.items.Ensure(5).Ensure(ItemInfo::ware).Ensure(ItemInfo::weapon).Set(ItemInfo::colorGroup, {ColorGroup::Base});
     gun.Set(ItemInfo::armor, {0, 9, 10}).Set(ItemInfo::damage, {100, 190, 200}).Set(ItemInfo::charge, {.capacity = 6});
@@ -111,11 +111,11 @@ TEST_F(GameNodesTest, QuestionsAboutThePlayer) {
     refs.items.Ensure(1).Set(ItemInfo::pass, {2, PassCategory::Armor});
     refs.items.Ensure(2).Set(ItemInfo::page, {3, 2});
     refs.items.Ensure(3).Ensure(ItemInfo::voucher);
-    for (const uint32_t item : {1, 2, 3, 99}) EXPECT_FALSE(isUsed(item)) << item;
+    for (const uint32_t item : {1u, 2u, 3u, 99u}) EXPECT_FALSE(isUsed(item)) << item;
     me.Set(User::armorPass, {0b10});
     me.Edit(User::usedItems)->ids = {3};
     tomes.Ensure(3).Edit(Tome::content)->pages = {0, 1};
-    for (const uint32_t item : {1, 2, 3}) EXPECT_TRUE(isUsed(item)) << item;
+    for (const uint32_t item : {1u, 2u, 3u}) EXPECT_TRUE(isUsed(item)) << item;
 
     tasks.Ensure(4).Ensure(Task::active);
     EXPECT_FALSE(Script::IsTrue(Run(IsTaskActive(4)))) << "the design data has no such task";

@@ -80,7 +80,7 @@ TEST_F(RefsWorldTest, InitNeedsFistsAndAPlayer) {
 TEST_F(RefsWorldTest, ColoursComeFromThePaintsOfTheirGroup) {
     refs.colors.Ensure(3).Edit(ColorInfo::groups)->val = {uint32_t(ColorGroup::Base), uint32_t(ColorGroup::Base)};
     refs.colors.Ensure(4).Edit(ColorInfo::groups)->val = {uint32_t(ColorGroup::Base), uint32_t(ColorGroup::Punk)};
-    for (const uint32_t color : {3, 4, 5})
+    for (const uint32_t color : {3u, 4u, 5u})
         refs.items.Ensure(100 + color).Ensure(ItemInfo::ware).Set(ItemInfo::paint, {PaintType::Weapon, color});
     auto& gun = refs.items.Ensure(1).Ensure(ItemInfo::ware).Ensure(ItemInfo::weapon).Set(ItemInfo::colorGroup, {ColorGroup::Base});
     TestRandom random{1, 2};

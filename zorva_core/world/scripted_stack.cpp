@@ -24,7 +24,7 @@ ScriptedStack::ScriptedStack(const ZorvaRefsWorld& refs, Script::Registry& regis
 InventoryStack ScriptedStack::Eval(const Script::Context& context) const {
     const Entity<ItemInfo>& item = *_item;
     const auto eval = [&](const Script::NodePtr& node) { return Script::ToInt(node->Eval(context)); };
-    const auto either = [&](const Script::NodePtr& node, uint32_t usual) { return uint16_t(node ? eval(node) : usual); };
+    const auto either = [&](const Script::NodePtr& node, uint32_t usual) { return node ? uint16_t(eval(node)) : uint16_t(usual); };
     const auto rolled = [&](const Script::NodePtr& node, const Roll* range) {
         if (!range) return uint16_t{0};
         if (node) return uint16_t(eval(node));

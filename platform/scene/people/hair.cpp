@@ -125,7 +125,7 @@ void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, boo
 
 const HairStyle capShape{.019f, .006f, 0, false, {7.8f, 7.8f, 6.6f, 4.5f, 1, -2, -3, -2, 1, 4.5f, 6.6f, 7.8f}, {}},
     hoodShape{.026f, .014f, .1f, false, {10.5f, 8, -9, -20, -22, -22, -22, -22, -22, -20, -9, 8}, {}};
-const HairStyle& StyleOf(bool isWoman, uint8_t style) { return styles[isWoman][(std::max<uint8_t>(style, 1) - 1) % styleCount]; }
+const HairStyle& StyleOf(bool isWoman, uint8_t style) { return styles[isWoman][size_t(std::max<uint8_t>(style, 1) - 1) % styleCount]; }
 
 std::span<const Lock> HairFromAfar(bool isWoman, uint8_t style) {
     static const auto all = [] {
@@ -145,7 +145,7 @@ std::span<const Lock> HairFromAfar(bool isWoman, uint8_t style) {
             }
         return made;
     }();
-    const auto& [tubes, count] = all[isWoman][(std::max<uint8_t>(style, 1) - 1) % styleCount];
+    const auto& [tubes, count] = all[isWoman][size_t(std::max<uint8_t>(style, 1) - 1) % styleCount];
     return {tubes.data(), count};
 }
 

@@ -79,7 +79,7 @@ TEST_F(Loopback, ConnectsAgainAndAgainAndCarriesEveryMessage) {
         ASSERT_TRUE(Await([&] { return (theirs = server.TryAccept()) != nullptr; })) << endPoint.ToString();
 
         for (int i = 0; i < 20; ++i) {
-            const Bytes question(1 + i * 100, uint8_t(i)), answer(1 + i * 3000, uint8_t(~i));
+            const Bytes question(size_t(1 + i * 100), uint8_t(i)), answer(size_t(1 + i * 3000), uint8_t(~i));
             ASSERT_TRUE(mine.TrySend(question));
             const auto isSame = [&](std::optional<SkarnSpan> got, const Bytes& sent) { return got && std::ranges::equal(*got, sent); };
             ASSERT_TRUE(Await([&] { return isSame(theirs->TryRecv(buffer), question); }));

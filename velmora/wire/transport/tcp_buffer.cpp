@@ -5,7 +5,7 @@
 namespace Velmora {
 
 bool SkarnNetTcpBuffer::TryRead(ISkarnNetStream& stream, size_t limit) {
-    std::copy(_bytes.begin() + _begin, _bytes.begin() + _end, _bytes.begin());
+    std::copy_n(_bytes.data() + _begin, _end - _begin, _bytes.data());
     _end -= std::exchange(_begin, 0);
     if (_bytes.size() < limit) _bytes.resize(limit);
 
@@ -20,7 +20,7 @@ bool SkarnNetTcpBuffer::TryRead(ISkarnNetStream& stream, size_t limit) {
 
 std::optional<SkarnSpan> SkarnNetTcpBuffer::Write(std::span<uint8_t> buffer) {
     while (_end - _begin >= 2) {
-        const size_t length = _bytes[_begin] | _bytes[_begin + 1] << 8;
+        const auto length = size_t(_bytes[_begin] | _bytes[_begin + 1] << 8);
         if (length > 0 && (_end - _begin - 2 < length || length > buffer.size())) break;
         const auto frame = std::span(_bytes).subspan(_begin + 2, length);
         _begin += 2 + length;

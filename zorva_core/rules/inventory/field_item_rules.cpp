@@ -18,7 +18,7 @@ Slots Resolve(SlotRange range, size_t size) {
     return {size_t(std::max(range.first, 0)), std::min(size, size_t(std::max(range.last + int64_t{1}, int64_t{0})))};
 }
 
-constexpr size_t nowhere = -1;
+constexpr size_t nowhere = ~size_t{0};
 
 /// Adds a stack to others of its item, then to empty slots, but not to the one from which it comes. Returns how many are left.
 uint32_t Fill(const Bag& bag, Slots slots, const Entity<ItemInfo>& item, const InventoryStack& stack, size_t source = nowhere) {

@@ -35,7 +35,8 @@ uint32_t GetItemCount(const Inventory& inventory, uint32_t itemId) {
 }
 
 bool HasStacks(const Inventory& inventory, const Stacks& recipe) {
-    return std::ranges::all_of(recipe, [&](const InventoryStack& part) { return GetItemCount(inventory, part.itemId) >= part.count; });
+    return std::ranges::all_of(recipe,
+                               [&](const InventoryStack& part) { return GetItemCount(inventory, uint32_t(part.itemId)) >= part.count; });
 }
 
 std::optional<size_t> FindRoom(const BagView& bag, uint32_t itemId, uint32_t count, uint32_t limit) {
@@ -92,7 +93,7 @@ bool CanAcceptStackCount(const ZorvaWorld& world, const BagView& bag, uint32_t i
 
 bool CanAcceptAnyOfStack(const ZorvaWorld& world, const BagView& bag, const Inventory& source) {
     return std::ranges::any_of(source.slots, [&](const Inventory::Slot& slot) {
-        return !slot.stack.IsEmpty() && CanAcceptStackCount(world, bag, slot.stack.itemId);
+        return !slot.stack.IsEmpty() && CanAcceptStackCount(world, bag, uint32_t(slot.stack.itemId));
     });
 }
 

@@ -61,10 +61,10 @@ TEST_F(InventoryRulesTest, RoomIsWhatStacksAndEmptySlotsTake) {
     };
     for (const auto& [content, item, most] : cases) {
         const Bag bag = Chest(content);
-        EXPECT_TRUE(CanAcceptStackCount(world, bag, item, most));
-        EXPECT_EQ(CanAcceptStackCount(world, bag, item, most + 1), most == 7) << "what does not stack fits in whole";
+        EXPECT_TRUE(CanAcceptStackCount(world, bag, uint32_t(item), most));
+        EXPECT_EQ(CanAcceptStackCount(world, bag, uint32_t(item), most + 1), most == 7) << "what does not stack fits in whole";
         UncheckedAddStack(world, bag, {.itemId = int16_t(item), .count = most});
-        EXPECT_EQ(GetItemCount(bag, item), most + (content[0].first == item ? content[0].second : 0)) << "nothing is lost";
+        EXPECT_EQ(GetItemCount(bag, uint32_t(item)), most + (content[0].first == item ? content[0].second : 0)) << "nothing is lost";
     }
     UncheckedAddStack(world, Chest(Content(1)), {.itemId = unknown, .count = 1});
     EXPECT_TRUE(IsEmpty(chest[Field::inventory]));

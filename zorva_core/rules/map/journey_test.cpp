@@ -166,7 +166,7 @@ TEST_F(JourneyTest, AFightToTheDeathAndBeyond) {
     const auto& punk = KillNearest();
     ASSERT_TRUE(punk.Has(Field::chest));
 
-    const auto creds = [&] { return InventoryExtensions::GetItemCount(bag, uint32_t(ItemId::Creds)) + me[User::money].creds; };
+    const auto creds = [&] { return InventoryExtensions::GetItemCount(bag, uint32_t(ItemId::Creds)) + uint32_t(me[User::money].creds); };
     const uint32_t poor = creds();
     while (punk.Has(Field::locked) && !HasFailure()) {
         while (isChased(false) && !HasFailure()) KillNearest();  // the shots have called others
@@ -183,7 +183,7 @@ TEST_F(JourneyTest, AFightToTheDeathAndBeyond) {
         ASSERT_TRUE(world.MyAgent().Has(Field::corpse));
     };
     WalkTo({21, 10.5});  // where the others are
-    const uint32_t coins = me[User::money].coins;
+    const auto coins = me[User::money].coins;
     die();
     ops.Reborn(true);
     Ticks();

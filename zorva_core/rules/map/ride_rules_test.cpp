@@ -26,7 +26,7 @@ struct MapTest : FieldTest {
             .Set(PinInfo::category, {MapPinType::Farm})
             .Set(PinInfo::districtRef, {district})
             .Set(PinInfo::pool, {{7, 8, 99}});
-        for (const uint32_t id : {7, 8}) refs.fields.Ensure(id).Set(FieldInfo::size, {10, 10}).Ensure(FieldInfo::disposable);
+        for (const uint32_t id : {7u, 8u}) refs.fields.Ensure(id).Set(FieldInfo::size, {10, 10}).Ensure(FieldInfo::disposable);
         me.Ensure(User::districtPass).Set(User::money, {.creds = 100, .coins = 10}).Set(User::growth, {.level = 20});
     }
     Entity<PinInfo>& AddPin(uint32_t id, Fixed x, Fixed y) {

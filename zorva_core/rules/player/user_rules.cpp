@@ -12,7 +12,7 @@ namespace {}  // namespace
 uint32_t CalculateMaxHp(const ZorvaWorld& world) {
     const auto& me = world.me();
     const uint32_t fromLevels = std::max(me[User::growth].level, 1u) - 1;
-    const uint32_t fromPerks = PerkExtensions::GetPassiveBonus(world, PerkBonusType::MaxHealth);
+    const auto fromPerks = uint32_t(PerkExtensions::GetPassiveBonus(world, PerkBonusType::MaxHealth));
     const uint32_t fromFood = PerkExtensions::GetFoodBonus(me, BonusType::MaxHealth);
     const bool isStarving = me.Has(User::satiety) && me[User::satiety].val == 0;
     return 100 + fromLevels + fromPerks + fromFood - (isStarving ? 20 : 0);

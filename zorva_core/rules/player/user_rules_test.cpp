@@ -29,7 +29,7 @@ TEST_F(UserRulesTest, HealthComesFromLevelPerksAndFood) {
     refs.perks.Ensure(1).Set(PerkInfo::bonus, {PerkBonusType::MaxHealth}).Set(PerkInfo::value, {{1, 2.5}});
     refs.perks.Ensure(2).Set(PerkInfo::bonus, {PerkBonusType::MaxHealth}).Set(PerkInfo::value, {{3.9}});
     refs.perks.Ensure(3).Set(PerkInfo::bonus, {PerkBonusType::Lift}).Set(PerkInfo::value, {{4}});
-    for (const uint32_t id : {1, 2, 3}) world.perks.Ensure(id).Set(Perk::level, {1});
+    for (const uint32_t id : {1u, 2u, 3u}) world.perks.Ensure(id).Set(Perk::level, {1});
     world.perks[1].Set(Perk::level, {2});
     me.Set(User::armPerks, {{0, 1}}).Set(User::headPerks, {{2}}).Set(User::bodyPerks, {{3}}).Set(User::activePerks, {{1}});
     EXPECT_EQ(CalculateMaxHp(world), 114u) << "each perk counts in whole points";
@@ -122,7 +122,7 @@ TEST_F(UserRulesTest, AnswersOnlyGoOnFromWhatWasAsked) {
 
 TEST_F(UserRulesTest, PassesOpenTiersAndQuestRewards) {
     Pass pass;
-    for (const uint32_t tier : {0, 1, 3, 9, 35}) SetTier(pass, tier);
+    for (const uint32_t tier : {0u, 1u, 3u, 9u, 35u}) SetTier(pass, tier);
     EXPECT_EQ(pass.flags, 0b101);
     EXPECT_EQ(GetMaxTier(pass), 3);
     EXPECT_TRUE(HasTier(pass, 0) && HasTier(pass, 3));

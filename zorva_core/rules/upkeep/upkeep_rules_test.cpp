@@ -71,7 +71,7 @@ TEST_F(UpkeepTest, PlacesGoOnceThePlayerHasLeft) {
     me.Set(User::location, {.pin = 2, .field = 2});
     UpkeepRules::HideInactivePins(world);
     UpkeepRules::DisposeExpiredLocations(world);
-    for (const uint32_t id : {1, 2, 3}) {
+    for (const uint32_t id : {1u, 2u, 3u}) {
         EXPECT_EQ(world.pins[id].Has(Pin::inactive), id == 2);
         EXPECT_EQ(world.pins[id].Has(Pin::hidden), id != 2);
         EXPECT_EQ(bool(world.locations[id]), id != 1);
