@@ -1,9 +1,115 @@
 #pragma once
+#include <cstdint>
+#include <memory>
+#include <optional>
+
+#include "velmora/ecs/handle.h"
+#include "velmora/tick.h"
+#include "zorva_core/spaces/field.h"
 
 namespace Game {
 
-/// What is wished and cannot be done at once. Whoever fulfils a wish takes it back; one that is wished again is still one.
+class ChatPanelPresenter;
+class HomeComputerPopupPresenter;
+class PerkSlotPresenter;
+class PlayerPopupPresenter;
+
+enum class ActionIntentType : uint8_t { Interact, Attack, Reload, Leave, Cast, CastSuperHit };
+
+/// What the player wishes and cannot have at once: he must walk there first, the server must have its say, a popup must close. Whoever
+/// fulfils a wish, or sees that it cannot come true any more, takes it back; until then it is looked at in every tick. One that is wished
+/// again is still one. Ids are those of entities in the field, unless they say otherwise.
 struct IntentSpace {
+    using Thing = Velmora::Handle<const Velmora::Entity<Zorva::Field>>;
+
+    // In the arena.
+    struct Move {
+        float x = 0, y = 0;  // where the stick is pulled
+    };
+    struct Action {
+        ActionIntentType type{};
+        uint32_t targetId = 0;
+        uint32_t index = 0;  // of the perk's slot
+    };
+    struct Popup {
+        uint32_t targetId = 0;
+    };
+    struct Shower {
+        Thing shower;
+        bool isForAd = false;
+    };
+    struct Vend {
+        Thing vending;
+        Velmora::Tick issuedTick;
+    };
+    struct Emote {
+        Zorva::EmotionType type{};
+    };
+    struct Offer {
+        Zorva::OfferPopupType type{};
+    };
+    struct CloseAfterTakeAll {
+        std::weak_ptr<PlayerPopupPresenter> popup;
+        Thing chest;
+    };
+    std::optional<Move> move;
+    std::optional<Action> action;
+    std::optional<Popup> popup;
+    std::optional<Shower> shower;
+    std::optional<Vend> vend;
+    std::optional<Emote> emote;
+    std::optional<Offer> offer;
+    std::optional<CloseAfterTakeAll> closeAfterTakeAll;
+    std::optional<uint32_t> dailyGiftSuccess;  // the order's id
+    bool showTaskVoucher = false;
+    bool clearActivity = false;
+    bool startMove = false;
+    bool clearStealth = false;
+    bool battleMode = false;
+
+    // On any screen.
+    struct ShowVoucher {
+        uint32_t positionToShow = 0;  // of the bank
+        uint8_t sale = 0;
+    };
+    struct ShowReadPage {
+        int32_t tome = 0, page = 0;
+    };
+    struct ShowSuccessBuy {
+        uint32_t newOrderId = 0;
+        Velmora::Tick issuedTick;
+    };
+    struct PerkIdentify {
+        Thing capsule;
+    };
+    struct PerkLearn {
+        uint32_t perkId = 0;
+        int32_t expectedLevel = 0;
+    };
+    struct InstallPerk {
+        std::weak_ptr<PerkSlotPresenter> presenter;
+    };
+    struct DialogEnd {
+        std::weak_ptr<ChatPanelPresenter> chatPanel;
+        uint32_t dialog = 0;  // its record
+        Thing target;
+    };
+    struct MarketFocus {
+        std::weak_ptr<HomeComputerPopupPresenter> popup;
+        uint32_t marketId = 0;
+    };
+    std::optional<ShowVoucher> showVoucher;
+    std::optional<ShowReadPage> showReadPage;
+    std::optional<ShowSuccessBuy> showSuccessBuy;
+    std::optional<Zorva::PassCategory> showPass;
+    std::optional<PerkIdentify> perkIdentify;
+    std::optional<PerkLearn> perkLearn;
+    std::optional<InstallPerk> installPerk;
+    std::optional<DialogEnd> dialogEnd;
+    std::optional<MarketFocus> marketFocus;
+    bool playMode = false;
+    bool showQuestEmergencePopup = false;
+    bool showFullHouseBankPopup = false;
     bool getDay5Reward = false;  // the player came by the reminder that promised it
 };
 

@@ -1,0 +1,56 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+
+#include "Game/app/flow.h"
+#include "Game/ui/presenter.h"
+#include "velmora/ecs/system.h"
+
+namespace Game {
+
+/// Where the player is.
+enum class SceneType : int32_t { Start, Menu, Arena, Race, Timeline, Creation };
+
+/// How far a load has come.
+class ILoadingProgress {
+public:
+    virtual ~ILoadingProgress() = default;
+    /// From 0 to 1; it never goes back.
+    virtual void SetProgress(float newProgress) = 0;
+    /// The next part of the load ends at `maxProgress`, towards which the bar creeps by `speed` each second.
+    virtual void SetStage(float maxProgress, float speed) = 0;
+};
+
+/// What covers the change from one scene to the next.
+class ILoadingScreen : public ILoadingProgress {
+public:
+    virtual Async<> Show() = 0;
+    virtual Async<> Hide() = 0;
+};
+
+/// One of the places in which the player is: the menu, the arena, a ride. One is there at a time; it is made for a single visit, and all
+/// that it holds, its operations, bindings, models and music, ends with it.
+class ScenePresenter : public ZorvaPresenter {
+public:
+    explicit ScenePresenter(ZorvaAppFlow& appFlow) : flow(appFlow) {}
+
+    /// Makes ready what the scene shows. It is drawn, and its systems run, once this is done.
+    virtual Async<> Load(ILoadingProgress& loading) = 0;
+    /// The scene, and its HUD over it. Popups, toasts and loading screens are drawn by others above it.
+    virtual void Draw(Ui& ui) = 0;
+
+    // The scene's own systems, to which it adds when it loads. They run in the order in which a frame and its ticks go:
+    const std::shared_ptr<CompoundSystem> updateSystem = std::make_shared<CompoundSystem>();  // once a frame
+    const std::shared_ptr<CompoundSystem> beforeSystem = std::make_shared<CompoundSystem>();  // in a tick, before the rules
+    const std::shared_ptr<CompoundSystem> clientSystem = std::make_shared<CompoundSystem>();  // in a tick, after the rules
+    const std::shared_ptr<CompoundSystem> serverSystem = std::make_shared<CompoundSystem>();  // when news of the server arrive
+
+protected:
+    ZorvaAppFlow& flow;
+};
+inline void Draw(Ui& ui, ScenePresenter& scene) { scene.Draw(ui); }
+
+/// Null for a scene that is not built yet.
+std::shared_ptr<ScenePresenter> GetScenePresenter(SceneType sceneType, ZorvaAppFlow& flow);
+
+}  // namespace Game
