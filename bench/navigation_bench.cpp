@@ -12,7 +12,7 @@ namespace {
 /// The textbook search: eight neighbours, one node a cell. Its arrays are as good as ours, kept and stamped per search.
 class PlainSearch {
 public:
-    explicit PlainSearch(uint32_t side) : _stride(int32_t(side * 4 + 2)), _marks(size_t(_stride) * _stride) {}
+    explicit PlainSearch(uint32_t side) : _stride(int32_t(side * 4 + 2)), _marks(size_t(_stride) * size_t(_stride)) {}
 
     bool Find(const NavGrid& grid, QXIntPoint src, QXIntPoint dst) {
         struct Open {
@@ -49,7 +49,7 @@ private:
         uint32_t search = 0;
         float passed = 0;
     };
-    Mark& At(QXIntPoint cell) { return _marks[size_t(cell.y) * _stride + cell.x]; }
+    Mark& At(QXIntPoint cell) { return _marks[size_t(cell.y * _stride + cell.x)]; }
 
     int32_t _stride;
     uint32_t _search = 0;

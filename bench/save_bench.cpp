@@ -76,7 +76,8 @@ int main() {
     std::printf("share of a frame: the text %.1f %%, ", ShareOfFrame([&] { text.Save(); }));
     std::printf("with the file on the disk %.1f %%\n", ShareOfFrame([&] { whole.Save(); }));
     const auto write = [&] {
-        std::ofstream(folder / "plain", std::ios::binary).write(reinterpret_cast<const char*>(memory.bytes.data()), memory.bytes.size());
+        std::ofstream(folder / "plain", std::ios::binary)
+            .write(reinterpret_cast<const char*>(memory.bytes.data()), std::streamsize(memory.bytes.size()));
     };
     std::printf("%zu KB\n", memory.bytes.size() / 1024);
     Compare(

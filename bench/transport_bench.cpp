@@ -246,11 +246,11 @@ int main() {
     std::printf("%-59s beside ENet    sent per byte  95 %% arrive in  99 %% arrive in\n", "there and");
     std::printf("%-59s %-7s %-7s ours  ENet's  ours  ENet's ms  ours  ENet's ms\n", "back, lost", "time", "sent");
     for (const int roundTripMs : {20, 100, 200})
-        for (const uint32_t lossPercent : {0, 3, 10, 20, 30})
+        for (const uint32_t lossPercent : {0u, 3u, 10u, 20u, 30u})
             Compare({roundTripMs, lossPercent}, {"100 bytes each way, ten times a second", 100, 100, 100, 4000});
     Compare({20, 0, 8}, {"the same over 64 kbit/s", 100, 100, 100, 4000});
     Compare({20, 0, 8}, {"the same after a snapshot of 45 KB", 100, 100, 100, 4000, 45000});
     Compare({20, 0, 16}, {"300 bytes over 128 kbit/s", 300, 300, 100, 4000});
     Compare({100, 0}, {"a snapshot of 45 KB", 0, 45000, 1, 1});
-    for (const uint32_t lossPercent : {0, 3}) Compare({100, lossPercent}, {"8 KB as often as the line takes it", 0, 8000, 1, 600});
+    for (const uint32_t lossPercent : {0u, 3u}) Compare({100, lossPercent}, {"8 KB as often as the line takes it", 0, 8000, 1, 600});
 }

@@ -81,7 +81,7 @@ void MeasurePainting(const char* name, const Screen& screen, const std::function
     Stage stage(screen);
     stage.draw = [&](Ui& ui) {
         draw(ui);
-        auto layer = ui.Layer(Order::Toasts);
+        auto layer = ui.Layer(ScreenLayer::Toasts);
         auto corner = ui.At(Zone::Top);
         ui.Text("number", number);
     };
