@@ -56,8 +56,11 @@ void PopupManager::HideAll() {
     for (const auto& each : Showings(_open.begin(), important.begin())) each->presenter->HideImmediate();
 }
 
-void PopupManager::OnBackClicked() {
-    if (const PopupShowing* showing = top()) showing->presenter->OnBackClicked();
+bool PopupManager::OnBackClicked() {
+    const PopupShowing* showing = top();
+    if (!showing || showing->presenter->isLikeScene()) return false;
+    showing->presenter->OnBackClicked();
+    return true;
 }
 
 bool PopupManager::IsArenaHideByPopup() const {

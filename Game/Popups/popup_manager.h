@@ -48,10 +48,12 @@ public:
 
     /// All but the important ones, at once.
     void HideAll();
-    /// Only while a popup is open.
-    void OnBackClicked();
+    /// False if the key is meant for the game itself: no popup is open, or the top one is as good as a scene.
+    bool OnBackClicked();
 
     bool isAnyOpened() const { return top() != nullptr; }
+    /// Empty while none is open.
+    std::string_view topName() const { return isAnyOpened() ? top()->name : std::string_view(); }
     template <class P>
     bool IsOpened() const {
         return std::ranges::any_of(_open, [](const auto& each) { return !each->isGone && Is<P>(*each); });

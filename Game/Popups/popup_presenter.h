@@ -33,6 +33,8 @@ public:
     explicit PopupPresenter(ZorvaAppFlow& appFlow) : flow(appFlow) {}
 
     virtual PopupAnimationName animType() const { return PopupAnimationName::Normal; }
+    /// Over the map, and over what follows a death, the back key asks whether to quit.
+    virtual bool isLikeScene() const { return false; }
     /// An important popup lies above even the loading screens, and neither the shade nor the back key nor a change of scene closes it.
     bool isImportant = false;
 

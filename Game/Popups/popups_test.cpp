@@ -37,7 +37,7 @@ struct PopupsTest : AppTest {
     /// A button's name, or one of the other ways out.
     void Leave(const std::string& way) {
         if (way == "shade") return TapAt({4, 400});
-        if (way == "back") return flow.popup.OnBackClicked();
+        if (way == "back") return void(flow.popup.OnBackClicked());
         if (way == "hide all") return flow.popup.HideAll();
         stage.Tap(way);
     }

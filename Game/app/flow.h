@@ -1,5 +1,13 @@
 #pragma once
+#include <memory>
 
+#include "Game/app/buffs.h"
+#include "Game/app/rare_tick.h"
+#include "velmora/ecs/reactive_system.h"
+
+namespace Velmora {
+class AsyncDelaySystem;
+}
 namespace Zorva {
 class ZorvaCore;
 }
@@ -10,6 +18,8 @@ class Stage;
 namespace Game {
 
 class AdsManager;
+class ChatManager;
+class ILoadingScreen;
 class IRunner;
 class IServerOps;
 class InterfaceLockerPresenter;
@@ -19,14 +29,20 @@ class NotifyManager;
 class PlatformController;
 class PopupManager;
 class PushNotificationManager;
+class ScenePresenter;
 class SoundManager;
 class Tracker;
 class TutorFlags;
 class TutorMarks;
 class Vibrator;
 struct IntentSpace;
+struct ZorvaAppFlow;
+struct ZorvaGlobal;
 
-/// What presenters are given: the game, and what all screens share. The app owns it all.
+std::shared_ptr<ILoadingScreen> MakeStartScreen(ZorvaAppFlow& flow);
+std::shared_ptr<ILoadingScreen> MakeLocationScreen(ZorvaAppFlow& flow);
+
+/// What presenters are given: the game, and what all screens share.
 struct ZorvaAppFlow {
     Platform::Stage& stage;
     Zorva::ZorvaCore& core;
@@ -46,6 +62,25 @@ struct ZorvaAppFlow {
     Vibrator& vibrator;
     IntentSpace& intent;
     PushNotificationManager& pushNotifications;
+    Velmora::AsyncDelaySystem& delayer;
+    ZorvaGlobal& global;
+    ChatManager& chat;
+    /// The buttons and keys of developers are there.
+    const bool isDev = false;
+
+    Velmora::ReactiveSystem observer = {}, chatObserver = {};  // tell in every tick what has changed
+    RareTickSystem rareTick{stage};
+    BuffSystem buffSystem{core};
+    Velmora::SystemDirectory systems = {};  // the client's own that are more than a function
+    /// Stand for good; they show themselves.
+    const std::shared_ptr<ILoadingScreen> startLoadingScreen = MakeStartScreen(*this), locationLoadingScreen = MakeLocationScreen(*this);
+    /// What the player sees beneath popups and loading screens; null before the first one.
+    std::shared_ptr<ScenePresenter> scene = {};
+
+    // Places for systems that run only while their screen is there.
+    Velmora::ProxySystem sceneUpdateProxySystem = {}, sceneBeforeProxySystem = {}, sceneClientProxySystem = {}, sceneServerProxySystem = {};
+    Velmora::ProxySystem playerPopupUpdateProxySystem = {}, playerPopupClientProxySystem = {}, giftPopupClientProxySystem = {},
+                         computerPopupBeforeProxySystem = {}, mapPopupBeforeProxySystem = {}, mapPopupUpdateProxySystem = {};
 };
 
 }  // namespace Game

@@ -21,12 +21,19 @@ public:
     virtual void SetStage(float maxProgress, float speed) = 0;
 };
 
-/// What covers the change from one scene to the next.
-class ILoadingScreen : public ILoadingProgress {
+/// What covers the change from one scene to the next. The app has two for its whole life: the start screen, and the one that tells of the
+/// place to which the player goes.
+class ILoadingScreen : public ZorvaPresenter, public ILoadingProgress {
 public:
+    /// As the first picture of the app.
+    virtual void ShowImmediate() = 0;
     virtual Async<> Show() = 0;
     virtual Async<> Hide() = 0;
+    /// It is drawn as long as there is something to see of it.
+    virtual bool isVisible() const = 0;
+    virtual void Draw(Ui& ui) = 0;
 };
+inline void Draw(Ui& ui, ILoadingScreen& screen) { screen.Draw(ui); }
 
 /// One of the places in which the player is: the menu, the arena, a ride. One is there at a time; it is made for a single visit, and all
 /// that it holds, its operations, bindings, models and music, ends with it.
@@ -38,6 +45,10 @@ public:
     virtual Async<> Load(ILoadingProgress& loading) = 0;
     /// The scene, and its HUD over it. Popups, toasts and loading screens are drawn by others above it.
     virtual void Draw(Ui& ui) = 0;
+    /// "Menu", as the log and saved pictures call it.
+    virtual std::string_view name() const = 0;
+    /// A scene that has lost what it shows leads back to the menu.
+    virtual bool isValid() const { return true; }
 
     // The scene's own systems, to which it adds when it loads. They run in the order in which a frame and its ticks go:
     const std::shared_ptr<CompoundSystem> updateSystem = std::make_shared<CompoundSystem>();  // once a frame

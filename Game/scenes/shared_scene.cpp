@@ -3,6 +3,7 @@
 #include "Game/Popups/interface_locker.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/notify_manager.h"
+#include "Game/scenes/scene.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_marks.h"
 #include "platform/ui/stage.h"
@@ -27,6 +28,8 @@ SharedScenePresenter::~SharedScenePresenter() {
 void Draw(Ui& ui, SharedScenePresenter& scene) {
     Draw(ui, scene._flow.popup);
     Draw(ui, scene._flow.notify);
+    for (const auto& screen : {scene._flow.startLoadingScreen, scene._flow.locationLoadingScreen})
+        if (screen->isVisible()) ui.Show("loading", *screen);
     Draw(ui, scene._flow.locker);
 }
 

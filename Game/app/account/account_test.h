@@ -80,8 +80,9 @@ struct AccountApp {
         phone.signIn.user = "trinity";
         platform->SetPopups(popups);
         core.LoadRefs(DATA_FOLDER);
-        runner.emplace(ZorvaRunnerSystem::Services{core, global, popups, tracker, *platform, crashes, test.clock, delayer, test.log},
+        runner.emplace(ZorvaRunnerSystem::Services{core, global, tracker, *platform, crashes, test.clock, delayer, test.log},
                        test.home.path, test.service.url, Platform::HttpLimits{.whole = std::chrono::seconds(1), .size = 64 << 10});
+        runner->SetPopups(popups);
     }
 
     Async<> Start() {

@@ -124,13 +124,13 @@ Async<> ZorvaRunnerSystem::Explain(std::exception_ptr problem) {
     try {
         std::rethrow_exception(problem);
     } catch (const ConflictException& error) {
-        isOtherWanted = _app.popups.ShowBindConflict(error.conflict);
+        isOtherWanted = _popups->ShowBindConflict(error.conflict);
     } catch (const MaintenanceException&) {
-        told = _app.popups.ShowMaintenance();
+        told = _popups->ShowMaintenance();
     } catch (const UpgradeException&) {
-        told = _app.popups.ShowUpgrade();
+        told = _popups->ShowUpgrade();
     } catch (const std::exception&) {
-        told = _app.popups.ShowConnectionError();
+        told = _popups->ShowConnectionError();
     }
     co_await told;
     if (!isOtherWanted) co_return;

@@ -30,7 +30,6 @@ public:
     struct Services {
         Zorva::ZorvaCore& core;
         ZorvaGlobal& global;
-        IConnectionPopupManager& popups;
         Tracker& tracker;
         PlatformController& platform;
         Platform::ICrashReporter& crashes;
@@ -43,6 +42,7 @@ public:
     ZorvaRunnerSystem(const Services& services, const std::filesystem::path& home, std::string server,
                       const Platform::HttpLimits& limits = ZorvaNetwork::usualLimits);
 
+    void SetPopups(IConnectionPopupManager& popups) { _popups = &popups; }
     void Start() { Restart(); }
     void Execute() override;
 
@@ -63,6 +63,7 @@ private:
     Velmora::Async<> Explain(std::exception_ptr problem);
 
     const Services _app;
+    IConnectionPopupManager* _popups = nullptr;
     const std::string _server;
     ZorvaNetwork _net;
     LocalCredentialsStorage _creds;

@@ -1,0 +1,125 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "Game/Popups/interface_locker.h"
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/ads_manager.h"
+#include "Game/app/analytics/tracker.h"
+#include "Game/app/chat_manager.h"
+#include "Game/app/flow.h"
+#include "Game/app/intents.h"
+#include "Game/app/platform_controller.h"
+#include "Game/app/reminders/push_notification_manager.h"
+#include "Game/app/systems.h"
+#include "Game/app/vibrator.h"
+#include "Game/app/zorva_global.h"
+#include "Game/language/lang_manager.h"
+#include "Game/language/languages.h"
+#include "Game/scenes/notify_manager.h"
+#include "Game/scenes/scene.h"
+#include "Game/scenes/shared_scene.h"
+#include "Game/sound/sound_manager.h"
+#include "Game/ui/tutor_flags.h"
+#include "Game/ui/tutor_marks.h"
+#include "platform/services/desktop_phone.h"
+#include "platform/services/prefs.h"
+#include "platform/ui/stage.h"
+#include "velmora/time/async_delay_system.h"
+#include "zorva_core/core/core.h"
+
+/// What the app and its tests are made of, in the order in which it stands.
+namespace Game {
+
+inline constexpr const char* appVersion = "2.0.10.rc3";
+
+/// What is there before the game: the device and what it remembers.
+struct DeviceParts {
+    /// `server` is the account service; without one the game is played offline.
+    DeviceParts(const std::filesystem::path& home, const ITimer& timer, IQXLogger& logger, std::string server = {},
+                std::string_view language = "en")
+        : prefs(home / "prefs.json"),
+          settings(prefs, GetSystemLangByLangCode(language)),
+          platform(phone, prefs, appVersion, std::move(server)),
+          delayer(timer),
+          tracker(logger) {}
+
+    DesktopPhone phone;
+    DesktopAds video;
+    DesktopConsent consent;
+    Prefs prefs;
+    LocalSettings settings;
+    FakePlatformController platform;
+    AsyncDelaySystem delayer;
+    Tracker tracker;
+    ZorvaGlobal global;
+};
+
+/// What stands on the game: all that screens are given. The client's systems run as long as it is there.
+struct ScreenParts {
+    ScreenParts(Platform::Stage& on, DeviceParts& device, ZorvaCore& core, IRunner& runner, IServerOps& serverOps, IQXLogger& logger,
+                const std::filesystem::path& data, bool isDev = false)
+        : stage(on),
+          lang(data, device.settings),
+          sound(on, audio, assets, device.settings),
+          ads(device.video, device.consent, device.tracker, core, device.delayer, logger),
+          vibrator(device.platform, device.settings),
+          pushNotifications(core, intent, device.platform, device.tracker, device.settings, logger),
+          chat(core, device.settings, lang),
+          flow{.stage = on,
+               .core = core,
+               .settings = device.settings,
+               .lang = lang,
+               .sound = sound,
+               .platform = device.platform,
+               .runner = runner,
+               .popup = popup,
+               .notify = notify,
+               .tutorFlags = tutorFlags,
+               .tutorMarks = tutorMarks,
+               .locker = locker,
+               .serverOps = serverOps,
+               .tracker = device.tracker,
+               .ads = ads,
+               .vibrator = vibrator,
+               .intent = intent,
+               .pushNotifications = pushNotifications,
+               .delayer = device.delayer,
+               .global = device.global,
+               .chat = chat,
+               .isDev = isDev},
+          delays(on.Each(Phase::Delays, "Delays", [&device] { device.delayer.Execute(); })),
+          systems(RunSystems(flow, logger)) {
+        device.platform.SetPopups(popup);
+    }
+    /// Systems and scene use what the members hold.
+    ~ScreenParts() {
+        systems.clear();
+        flow.scene.reset();
+    }
+
+    Platform::Stage& stage;
+    LangManager lang;
+    Audio audio{stage};
+    Assets assets{stage};
+    SoundManager sound;
+    TutorMarks tutorMarks;
+    InterfaceLockerPresenter locker;
+    IntentSpace intent;
+    AdsManager ads;
+    Vibrator vibrator;
+    PushNotificationManager pushNotifications;
+    ChatManager chat;
+    ZorvaAppFlow flow;
+    PopupManager popup{flow};
+    NotifyManager notify{flow};
+    TutorFlags tutorFlags{flow};
+    SharedScenePresenter sharedScene{flow};
+    std::shared_ptr<void> delays;
+    std::vector<std::shared_ptr<void>> systems;
+};
+
+}  // namespace Game

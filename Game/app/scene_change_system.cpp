@@ -1,0 +1,139 @@
+#include "Game/app/scene_change_system.h"
+
+#include <string>
+#include <utility>
+
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/zorva_global.h"
+#include "velmora/logs.h"
+#include "velmora/time/async_delay_system.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/spaces/field.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Game {
+namespace {
+
+void Log(std::string_view message) { Tracer::Trace("SceneChangeSystem: " + std::string(message)); }
+
+}  // namespace
+
+void SceneChangeSystem::Execute() {
+    if (_isLoading || _flow.global.mode == GameMode::None) return;
+    if (_flow.core.sessionStatus() != SessionStatus::Online) {
+        Tracer::Trace("Going offline");
+        SwitchTo(SceneType::Menu);
+    } else if (_flow.global.mode == GameMode::Play) {
+        ChooseInPlay();
+    } else if (_sceneType != SceneType::Menu) {
+        SwitchTo(SceneType::Menu);
+    }
+}
+
+/// The story comes first, and a ride before its end.
+void SceneChangeSystem::ChooseInPlay() {
+    const ZorvaWorld& world = _flow.core.world();
+    const auto& me = world.me();
+    SceneType wanted = SceneType::Arena;
+    if (me.Has(User::timeline))
+        wanted = SceneType::Timeline;
+    else if (!me.Has(User::created))
+        wanted = SceneType::Creation;
+    else if (me.Has(User::ride))
+        wanted = SceneType::Race;
+    if (wanted != SceneType::Arena) {
+        if (wanted != _sceneType) SwitchTo(wanted);
+        return;
+    }
+
+    EnterField();
+    const auto* presence = world.MyAgent().Get(Field::presence);
+    if (_flow.scene && !_flow.scene->isValid())
+        SwitchTo(SceneType::Menu);
+    else if (presence && presence->status == PlayerStatus::Joining)
+        SwitchTo(SceneType::Arena);
+}
+
+void SceneChangeSystem::EnterField() {
+    const auto* location = _flow.core.world().me().Get(User::location);
+    if (location && location->field != std::exchange(_currentField, location->field)) _flow.core.ops().Enter(location->field);
+}
+
+/// Whoever cannot get where he belongs ends up in the menu, behind the same loading screen, and may try again.
+Async<> SceneChangeSystem::SwitchTo(SceneType type) {
+    _isLoading = true;
+    const bool isPlace = type == SceneType::Arena || type == SceneType::Race;
+    ILoadingScreen& screen = *(isPlace ? _flow.locationLoadingScreen : _flow.startLoadingScreen);
+    const bool isThere = co_await TryLoad(type, screen);
+    if (!isThere && type != SceneType::Menu) {
+        _flow.global.mode = GameMode::Menu;
+        (void)co_await TryLoad(SceneType::Menu, screen);
+    }
+    try {
+        co_await screen.Hide();
+    } catch (const std::exception& error) {
+        Tracer::TraceError("The loading screen does not go: " + FullText(error));
+    }
+    _isLoading = false;
+}
+
+Async<bool> SceneChangeSystem::TryLoad(SceneType type, ILoadingScreen& screen) {
+    try {
+        const std::shared_ptr<ScenePresenter> next = GetScenePresenter(type, _flow);
+        const bool isBuilt = next || type == SceneType::Menu;
+        if (isBuilt)
+            co_await Load(type, next, screen);
+        else
+            Log("This scene is not there yet");
+        co_return isBuilt;
+    } catch (const std::exception& error) {
+        Tracer::TraceError("SceneChangeSystem: the switch fails: " + FullText(error));
+    }
+    co_return false;
+}
+
+Async<> SceneChangeSystem::Load(SceneType type, std::shared_ptr<ScenePresenter> next, ILoadingScreen& screen) {
+    if (type == SceneType::Menu) _currentField = 0;
+    _sceneType = type;
+    co_await screen.Show();
+    screen.SetStage(0.2f, 0.1f);
+
+    Log("Hide popups");
+    _flow.popup.HideAll();
+    PlugIn(nullptr);
+    Log("Old scene unloading");
+    _flow.scene.reset();
+
+    Log("New scene loading");
+    screen.SetStage(0.3f, 0.1f);
+    while (_flow.core.sessionStatus() != SessionStatus::Online) {
+        screen.SetProgress(0.3f);
+        co_await _flow.delayer.nextTick();
+    }
+    try {
+        if (next) co_await next->Load(screen);
+    } catch (const std::exception& error) {
+        if (type != SceneType::Menu) throw;
+        Tracer::TraceError("The menu lacks something: " + FullText(error));
+    }
+    screen.SetProgress(1);
+    Log("Systems startup");
+    _flow.scene = next;
+    PlugIn(next.get());
+}
+
+/// Nothing takes the old scene's systems out.
+void SceneChangeSystem::PlugIn(ScenePresenter* scene) {
+    _flow.sceneBeforeProxySystem.SetSystem(scene ? scene->beforeSystem : nullptr);
+    _flow.sceneUpdateProxySystem.SetSystem(scene ? scene->updateSystem : nullptr);
+    _flow.sceneClientProxySystem.SetSystem(scene ? scene->clientSystem : nullptr);
+    _flow.sceneServerProxySystem.SetSystem(scene ? scene->serverSystem : nullptr);
+}
+
+/// A new session may be another player's.
+void SceneChangeSystem::Cleanup() {
+    PlugIn(nullptr);
+    _currentField = 0;
+}
+
+}  // namespace Game

@@ -1,0 +1,124 @@
+#include "Game/app/systems.h"
+
+#include <span>
+
+#include "Game/Popups/interface_locker.h"
+#include "Game/app/app_intents.h"
+#include "Game/app/chat_manager.h"
+#include "Game/app/flow.h"
+#include "Game/app/intent_system.h"
+#include "Game/app/scene_change_system.h"
+#include "Game/ui/presenter.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/ops/input_systems.h"
+#include "zorva_core/rules/rule.h"
+
+namespace Game {
+namespace {
+
+using namespace Velmora;
+using namespace Zorva;
+
+using AppRule = Rule<ZorvaAppFlow>;
+
+std::shared_ptr<ISystem> Borrow(ISystem& system) { return {std::shared_ptr<void>(), &system}; }
+/// One that the flow has.
+template <auto system>
+std::shared_ptr<ISystem> Run(ZorvaAppFlow& flow, ZorvaEnviroment) {
+    return Borrow(flow.*system);
+}
+std::shared_ptr<ISystem> RunChat(ZorvaAppFlow& flow, ZorvaEnviroment) { return Borrow(flow.chat); }
+
+/// No touch reaches the screens from a command that the server answers until it has.
+class InterfaceLockSystem : public ISystem {
+public:
+    explicit InterfaceLockSystem(ZorvaAppFlow& flow) : _core(flow.core), _locker(flow.locker) {}
+
+    void Startup() override { Unlock(); }
+    void Execute() override {
+        if (InputEntityExtensions::HasAcknowledge(_core.world().input())) {
+            _unlockTick = _core.world().currentTick;
+            _locker.SetEnabled();
+        }
+        if (_unlockTick != Tick::Zero && _core.serverAckdTick() >= _unlockTick) Unlock();
+    }
+    void Cleanup() override { Unlock(); }
+
+private:
+    void Unlock() {
+        _unlockTick = Tick::Zero;
+        _locker.SetDisabled();
+    }
+
+    const ZorvaCore& _core;
+    InterfaceLockerPresenter& _locker;
+    Tick _unlockTick;
+};
+
+// Rows without a maker come with their screens.
+
+constexpr AppRule updateSystems[] = {
+    {"SceneChangeSystem", Make<SceneChangeSystem>},
+    {"Scene", Run<&ZorvaAppFlow::sceneUpdateProxySystem>},
+    {"RareTickSystem", Run<&ZorvaAppFlow::rareTick>},
+    {"PlayerPopup", Run<&ZorvaAppFlow::playerPopupUpdateProxySystem>},
+    {"MapPopup", Run<&ZorvaAppFlow::mapPopupUpdateProxySystem>},
+};
+
+constexpr AppRule beforeSystems[] = {
+    {"Scene", Run<&ZorvaAppFlow::sceneBeforeProxySystem>},
+    {"ComputerPopup", Run<&ZorvaAppFlow::computerPopupBeforeProxySystem>},
+    {"MapPopup", Run<&ZorvaAppFlow::mapPopupBeforeProxySystem>},
+    {"GetDay5RewardIntentSystem", OnIntent<&IntentSpace::getDay5Reward, GetDay5Reward>},
+    {"TutorCompleteCommandSystem"},
+};
+
+constexpr AppRule clientSystems[] = {
+    {"Scene", Run<&ZorvaAppFlow::sceneClientProxySystem>},
+    {"Observer", Run<&ZorvaAppFlow::observer>},
+    {"ChatObserver", Run<&ZorvaAppFlow::chatObserver>},
+    {"InterfaceLockSystem", Make<InterfaceLockSystem>},
+    {"PlayerPopup", Run<&ZorvaAppFlow::playerPopupClientProxySystem>},
+    {"GiftPopup", Run<&ZorvaAppFlow::giftPopupClientProxySystem>},
+    {"BuffSystem", Run<&ZorvaAppFlow::buffSystem>},
+    {"ShowVoucherIntentSystem"},
+    {"ShowReadPageIntentSystem"},
+    {"ShowSuccessBuyIntentSystem"},
+    {"ShowPassIntentSystem"},
+    {"PlayModeIntentSystem", OnIntent<&IntentSpace::playMode, StartPlaying>},
+    {"LevelUpMessageSystem"},
+    {"TaskCompletedMessageSystem"},
+    {"HalloweenRoundMessageSystem"},
+    {"TaskStartedMessageSystem"},
+    {"QuestCompletedMessageSystem"},
+    {"GoalUpdateEventSystem"},
+    {"ShowQuestEmergencePopupIntentSystem"},
+    {"ChatManager", RunChat},
+    {"TakeAllTutorSystem"},
+    {"CollectTutorSystem"},
+    {"BatTutorSystem"},
+    {"LeaderboardTutorSystem"},
+    {"PistolTutorSystem"},
+    {"Task2TutorSystem"},
+    {"RidePassTutorSystem"},
+    {"StealthTutorSystem"},
+    {"Tutor"},
+    {"TutorMeta"},
+};
+
+constexpr AppRule serverSystems[] = {
+    {"Scene", Run<&ZorvaAppFlow::sceneServerProxySystem>},
+};
+
+}  // namespace
+
+std::vector<std::shared_ptr<void>> RunSystems(ZorvaAppFlow& flow, IQXLogger& logger) {
+    const auto run = [&](ProxySystem& place, std::span<const AppRule> rules) -> std::shared_ptr<void> {
+        return Plug(place, std::make_shared<RuleSystem>(rules, flow, ZorvaEnviroment::Production, logger));
+    };
+    ZorvaCore& core = flow.core;
+    return {run(core.clientSystemContainer(), clientSystems), run(core.serverSystemContainer(), serverSystems),
+            run(core.updateSystemContainer(), updateSystems), run(core.beforeSystemContainer(), beforeSystems)};
+}
+
+}  // namespace Game
