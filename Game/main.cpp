@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "Game/app/zorva_app.h"
 #include "platform/data_folder.h"
@@ -84,8 +85,12 @@ void PlayInWindow(const Options& options, IQXLogger& logger) {
     (void)app.screens.audio.Open();
     window->onBack = [&] { app.OnBackPressed(); };
     window->onPause = [&](bool isPaused) { app.OnPause(isPaused); };
-    do window->framesPerSecond = app.device.settings.isFps60Lock ? 60 : 30;
-    while (!app.isOver() && !isInterrupted && window->RunFrame());
+    std::shared_ptr<ScenePresenter> played;
+    do {
+        window->framesPerSecond = app.device.settings.isFps60Lock ? 60 : 30;
+        if (app.flow.scene && std::exchange(played, app.flow.scene) != app.flow.scene)
+            window->keys = played->keys, window->stick = played->stick;
+    } while (!app.isOver() && !isInterrupted && window->RunFrame());
 }
 
 /// Nobody plays, but somebody accepts the terms. Each new screen is saved as a picture once it stands still.

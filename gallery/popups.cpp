@@ -1,51 +1,22 @@
-#include <filesystem>
 #include <utility>
 
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/rate_popups.h"
 #include "Game/Popups/rename_popup.h"
 #include "Game/Popups/welcome_popups.h"
-#include "Game/app/bare_app.h"
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
-#include "platform/services/clock.h"
-#include "velmora/wire/transport/client.h"
+#include "gallery/host.h"
 
 namespace Gallery {
 namespace {
 
-struct Silence : Velmora::IQXLogger {
-    void Log(std::string_view) override {}
-    void LogError(std::string_view) override {}
-};
-struct Nowhere : Zorva::IZorvaStorage {
-    Velmora::Dict Load() override { return {}; }
-    void Save(Velmora::SkarnSpan) override {}
-    void KeepLast() override {}
-};
-struct Nobody : Zorva::IZorvaTracker {
-    void Track(const Zorva::TrackEvent&, const Zorva::TrackEnv&) override {}
-};
-
-/// The game behind the popups, which rests, and the scene beneath them.
-struct Host {
-    Silence log;
-    Platform::Clock clock;
-    Velmora::SkarnNetSocketFactory sockets;
-    Velmora::SkarnNetClient net{clock, log, sockets};
-    Nowhere storage;
-    Nobody tracker;
-    Zorva::ZorvaCore core{clock, log, net, storage, tracker, Zorva::ZorvaEnviroment::Local};
-    Stage stage;
-    Game::BareApp app{stage, core, "data", std::filesystem::temp_directory_path() / "zorva_gallery"};
-    Arena street{places[0].second};
-};
-
 template <class P, class... Arguments>
 Exhibit Hung(std::string name, const std::shared_ptr<Host>& host, Arguments&&... arguments) {
+    static const auto street = std::make_shared<Arena>(places[0].second);
     const auto popup = std::make_shared<P>(host->app.flow, std::forward<Arguments>(arguments)...);
     return {.name = std::move(name), .draw = [host, popup](Ui& ui) {
-                host->street.scene.Draw(ui);
+                street->scene.Draw(ui);
                 auto area = ui.Popup("popup");
                 ui.ShowHere(*popup);
             }};

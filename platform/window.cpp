@@ -164,12 +164,11 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
         return;
     }
     if (event.repeat) return;
+    if (const auto found = window.keys.find(SDL_GetKeyName(key)); found != window.keys.end()) return Press(found->second, isDown);
     constexpr std::array stick{SDLK_w, SDLK_a, SDLK_s, SDLK_d};
-    if (!window.stick.empty() && std::find(stick.begin(), stick.end(), key) != stick.end()) {
-        isDown ? void(pushed.insert(key)) : void(pushed.erase(key));
-        return PushStick();
-    }
-    if (const auto found = window.keys.find(SDL_GetKeyName(key)); found != window.keys.end()) Press(found->second, isDown);
+    if (window.stick.empty() || std::find(stick.begin(), stick.end(), key) == stick.end()) return;
+    isDown ? void(pushed.insert(key)) : void(pushed.erase(key));
+    PushStick();
 }
 
 /// A finger of its own for the stick, so that a key can be held beside it.

@@ -21,7 +21,8 @@ public:
     /// Takes what the player did and shows the next frame when it is due; false once the window was closed.
     bool RunFrame();
 
-    /// Keys press elements by their paths: {"I", "menu/inventory"}. The names are SDL's. The keys W, A, S and D push `stick`.
+    /// Keys press elements by their paths: {"I", "menu/inventory"}. The names are SDL's. Of the keys W, A, S and D,
+    /// those that press nothing push `stick`.
     std::map<std::string, std::string, std::less<>> keys;
     std::string stick;
     int framesPerSecond = 60;

@@ -143,6 +143,7 @@ void ZorvaApp::OnPause(bool isPaused) {
         _logger, [&] { device.video.OnPause(isPaused); }, "Advertisements");
     screens.audio.SetPaused(isPaused);
     if (isPaused) device.prefs.Save();
+    if (!isPaused && flow.scene) flow.scene->OnResumed();
     if (_status != ZorvaAppStatus::Started) return;
     if (isPaused) {
         flow.pushNotifications.ScheduleLocalNotifications();

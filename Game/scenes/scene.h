@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <memory>
+#include <string>
 
 #include "Game/app/flow.h"
 #include "Game/ui/presenter.h"
@@ -49,12 +51,18 @@ public:
     virtual std::string_view name() const = 0;
     /// A scene that has lost what it shows leads back to the menu.
     virtual bool isValid() const { return true; }
+    /// The app was away for a while.
+    virtual void OnResumed() {}
 
     // The scene's own systems, to which it adds when it loads. They run in the order in which a frame and its ticks go:
     const std::shared_ptr<CompoundSystem> updateSystem = std::make_shared<CompoundSystem>();  // once a frame
     const std::shared_ptr<CompoundSystem> beforeSystem = std::make_shared<CompoundSystem>();  // in a tick, before the rules
     const std::shared_ptr<CompoundSystem> clientSystem = std::make_shared<CompoundSystem>();  // in a tick, after the rules
     const std::shared_ptr<CompoundSystem> serverSystem = std::make_shared<CompoundSystem>();  // when news of the server arrive
+
+    // Elements of the HUD that the keyboard plays with, by their paths: see `Window`.
+    std::map<std::string, std::string, std::less<>> keys;
+    std::string stick;
 
 protected:
     ZorvaAppFlow& flow;

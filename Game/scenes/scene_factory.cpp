@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Game/scenes/race/race_scene.h"
 #include "Game/scenes/scene.h"
 #include "platform/ui/stage.h"
 
@@ -42,11 +43,11 @@ private:
 std::shared_ptr<ILoadingScreen> MakeStartScreen(ZorvaAppFlow& /*flow*/) { return std::make_shared<PlainLoadingScreen>(); }
 std::shared_ptr<ILoadingScreen> MakeLocationScreen(ZorvaAppFlow& /*flow*/) { return std::make_shared<PlainLoadingScreen>(); }
 
-std::shared_ptr<ScenePresenter> GetScenePresenter(SceneType sceneType, ZorvaAppFlow& /*flow*/) {
+std::shared_ptr<ScenePresenter> GetScenePresenter(SceneType sceneType, ZorvaAppFlow& flow) {
     switch (sceneType) {
+        case SceneType::Race: return std::make_shared<RaceScenePresenter>(flow);
         case SceneType::Menu:
         case SceneType::Arena:
-        case SceneType::Race:
         case SceneType::Timeline:
         case SceneType::Creation:
         case SceneType::Start: break;

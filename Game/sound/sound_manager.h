@@ -72,6 +72,8 @@ public:
     void SetMusicVolume(float volume);
     /// The setting has changed.
     void OnStreamerModeChanged();
+    /// In streamer mode: this music belongs to others.
+    bool IsRefused(std::string_view name) const;
 
     const Velmora::IQXSignal<>& onStopOncePlayedMusicSignal() const { return _musicEnded; }
     const Velmora::IQXSignal<>& shouldShowMusicNameSignal() const { return _musicNameDue; }
@@ -92,7 +94,6 @@ private:
         std::shared_ptr<Platform::Voice> voice = {};  // none until it begins
     };
 
-    bool IsRefused(std::string_view name) const;
     std::shared_ptr<SoundChannel> Start(std::string name, SoundForm form, Velmora::Async<> loading);
     void PlayMusic(SoundName name, MusicForm form);
     void Advance();

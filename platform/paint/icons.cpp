@@ -216,6 +216,7 @@ constexpr Picture pictures[] = {
     {"shop", 0xF4DC},            // store
     {"shotgun", 0x1F52B},        // 🔫
     {"shower", 0x1F6BF},         // 🚿
+    {"skip_next", 0xF4AD},       // skip-next
     {"skull", 0x2620},           // ☠
     {"smg", 0x1F52B},            // 🔫
     {"smirk", 0xF1F3},           // emoticon-cool
@@ -227,6 +228,7 @@ constexpr Picture pictures[] = {
     {"spumpy", 0xF3E9},          // paw
     {"star", 0xF4CE},            // star
     {"stealth", 0xF209},         // eye-off
+    {"steering", 0xF4D4},        // steering
     {"streamer", 0xF567},        // video
     {"strip", 0xF241},           // flash
     {"stungun", 0x1F52B},        // 🔫

@@ -1,0 +1,30 @@
+#pragma once
+#include "Game/app/flow.h"
+#include "Game/names.h"
+#include "velmora/random/random.h"
+#include "velmora/signals/signal.h"
+
+namespace Game {
+
+/// The radio of the car: its songs one after another, from any of them on.
+class CarRadio {
+public:
+    CarRadio(ZorvaAppFlow& flow, IQXRandom& random);
+    CarRadio(const CarRadio&) = delete;
+    ~CarRadio();
+
+    void Forward();
+
+private:
+    friend void Draw(Ui& ui, CarRadio& radio);
+    /// The first one from here on that may be played.
+    void PlayFrom(int track);
+
+    ZorvaAppFlow& _flow;
+    int _track = 0;
+    bool _isStarting = false, _isSilent = false;
+    QXSignalBinder _bindings;
+};
+void Draw(Ui& ui, CarRadio& radio);
+
+}  // namespace Game

@@ -1,0 +1,122 @@
+#include "Game/scenes/race/race_scene.h"
+
+#include <gmock/gmock.h>
+
+#include "Game/app/app_test.h"
+#include "zorva_core/rules/admin/admin_rules.h"
+#include "zorva_core/rules/map/ride_rules.h"
+
+namespace Game {
+namespace {
+
+/// A player who sits in his car and has nothing but its buttons.
+struct RaceTest : AppTest {
+    RaceTest() {
+        core.ops().CreatePlayer({.perkId = 12});
+        Step(0.2);
+        stage.draw = [this](Ui& ui) {
+            if (scene) ui.Show("race", *scene);
+            Draw(ui, app.sharedScene);
+        };
+    }
+    void SetOut(uint32_t pin) {
+        core.ops().Ride(pin, RideMode::Ride);
+        Step(0.2);
+        ASSERT_TRUE(me.Has(User::ride));
+        GetIn();
+    }
+    void GetIn() {
+        scene = std::make_shared<RaceScenePresenter>(flow, QXRandom(3));
+        const Async<> loading = scene->Load(bar);
+        while (!loading.isCompleted()) Step(0.02);
+        core.updateSystemContainer().SetSystem(scene->updateSystem);
+        core.clientSystemContainer().SetSystem(scene->clientSystem);
+        Step(0.1);
+    }
+    /// Seconds until the player is there; 0 if he never is.
+    double Arrive() {
+        for (double seconds = 0; seconds < 120; seconds += 0.1) {
+            if (!me.Has(User::ride)) return seconds + 0.1;
+            Step(0.1);
+        }
+        return 0;
+    }
+
+    struct : ILoadingProgress {
+        void SetProgress(float) override {}
+        void SetStage(float, float) override {}
+    } bar;
+    const Entity<User>& me = core.world().me();
+    std::shared_ptr<RaceScenePresenter> scene;
+};
+
+TEST_F(RaceTest, WithoutAHandOnTheWheelItTakesItsTime) {
+    SetOut(3);
+    const double planned = double(me[User::ride].duration) / 10;
+    EXPECT_NEAR(Arrive(), planned, 2);
+    EXPECT_EQ(me[User::location].pin, 3u);
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(RaceTest, WhoDrivesHimselfIsThereEarlierAndRobsACar) {
+    SetOut(3);
+    const double planned = double(me[User::ride].duration) / 10;
+    stage.Press("actions/gas");
+    stage.Pull("steer/dpad", {-100, 0}, 2);
+    Step(1);
+    EXPECT_EQ(scene->world().me().lane, 4);
+    EXPECT_FALSE(scene->world().controls.isAuto);
+    stage.Release(2);
+
+    const_cast<Entity<User>&>(me).Set(User::hackCarAttempts, {2});
+    Car& victim = scene->world().CreateCar(scene->world().me().position.y + 6, 5);
+    victim.isHackable = true;
+    Step(0.1);
+    const int32_t creds = me[User::money].creds;
+    stage.Tap("actions/hack");
+    Step(1);
+    EXPECT_GT(me[User::money].creds, creds);
+    EXPECT_EQ(me[User::hackCarAttempts].count, 1);
+    const double taken = Arrive();
+    EXPECT_GT(taken, 0);
+    EXPECT_LT(taken, planned - 2);
+}
+
+TEST_F(RaceTest, AnImpatientPlayerPays) {
+    core.ops().admin.StoryMode(2);
+    SetOut(3);
+    const_cast<Entity<User>&>(me).Edit(User::growth)->level = 12;  // no more free rides
+    const auto price = int32_t(MapExtensions::GetTravelSkipPrice(core.world(), me[User::ride].pinFrom, 3));
+    const_cast<Entity<User>&>(me).Edit(User::money)->creds = price - 1;
+    Step(0.1);
+    stage.Tap("ride/skip");
+    Step(0.3);
+    EXPECT_TRUE(me.Has(User::ride));
+    EXPECT_THAT(stage.Print(), testing::HasSubstr("Not enough"));
+    const_cast<Entity<User>&>(me).Edit(User::money)->creds = price;
+    stage.Tap("ride/skip");
+    Step(0.3);
+    EXPECT_FALSE(me.Has(User::ride));
+    EXPECT_EQ(me[User::money].creds, 0);
+    log.errors.clear();  // of the audit, which wonders where his money went
+}
+
+TEST_F(RaceTest, ARideGoesOnAfterANewStart) {
+    SetOut(3);
+    const double planned = double(me[User::ride].duration) / 10;
+    Step(planned / 2);
+    scene->OnResumed();
+    Step(0.1);
+    EXPECT_NEAR(scene->world().arrival.progress, 0.5f, 0.05f);
+    core.Stop();
+    Step(0.2);
+    core.Run({}, false);
+    Step(0.3);
+    ASSERT_TRUE(me.Has(User::ride));
+    GetIn();
+    EXPECT_NEAR(scene->world().arrival.progress, 0.5f, 0.06f);
+    EXPECT_NEAR(Arrive(), planned / 2, 2.5);
+}
+
+}  // namespace
+}  // namespace Game

@@ -1,0 +1,9 @@
+#pragma once
+#include "zorva_core/world/world.h"
+
+namespace Game {
+
+/// Whether it rains in the city: by the world's clock alone, so that everybody gets wet at once, and never before the first task is done.
+bool IsRaining(const Zorva::ZorvaWorld& world);
+
+}  // namespace Game

@@ -1,0 +1,37 @@
+#pragma once
+#include <filesystem>
+
+#include "Game/app/bare_app.h"
+#include "platform/data_folder.h"
+#include "platform/services/clock.h"
+#include "velmora/wire/transport/client.h"
+
+namespace Gallery {
+
+struct Silence : Velmora::IQXLogger {
+    void Log(std::string_view) override {}
+    void LogError(std::string_view) override {}
+};
+struct Nowhere : Zorva::IZorvaStorage {
+    Velmora::Dict Load() override { return {}; }
+    void Save(Velmora::SkarnSpan) override {}
+    void KeepLast() override {}
+};
+struct Nobody : Zorva::IZorvaTracker {
+    void Track(const Zorva::TrackEvent&, const Zorva::TrackEnv&) override {}
+};
+
+/// The game behind popups and scenes, which rests.
+struct Host {
+    Silence log;
+    Platform::Clock clock;
+    Velmora::SkarnNetSocketFactory sockets;
+    Velmora::SkarnNetClient net{clock, log, sockets};
+    Nowhere storage;
+    Nobody tracker;
+    Zorva::ZorvaCore core{clock, log, net, storage, tracker, Zorva::ZorvaEnviroment::Local};
+    Stage stage;
+    Game::BareApp app{stage, core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};
+};
+
+}  // namespace Gallery
