@@ -1,11 +1,13 @@
 #include "tools/design_data/builder.h"
 #include <fstream>
+#include <set>
 #include "tools/design_data/script_text.h"
 #include "tools/design_data/table_text.h"
 #include "velmora/text.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/item_info.h"
 #include "zorva_core/world/arena.h"
 #include "zorva_core/world/refs_world.h"
 
@@ -45,8 +47,18 @@ void CheckFields(ZorvaRefsWorld& refs, IQXLogger& log, Complaints& complaints) {
     }
 }
 
+/// A part that is brought to a bench goes to the first entry that names it, and no other would ever be filled.
+void CheckBenchRecipes(const ZorvaRefsWorld& refs, Complaints& complaints) {
+    for (const auto& [bench, recipe] : refs.benches.With(BenchInfo::recipe)) {
+        std::set<int16_t> named;
+        for (const InventoryStack& part : recipe)
+            if (!named.insert(part.itemId).second)
+                complaints.Add(PlaceOf("benches", bench), Format("recipe: names \"{0}\" twice", refs.ItemOf(part)[ItemInfo::ident].name));
+    }
+}
+
 /// Rules go from a bench to the first of its levels, and must get there. A ring is told once, at its lowest id.
-void CheckBenches(const ZorvaRefsWorld& refs, Complaints& complaints) {
+void CheckBenchLevels(const ZorvaRefsWorld& refs, Complaints& complaints) {
     for (const auto& [bench, links] : refs.benches.With(BenchInfo::links))
         for (const auto way : {&BenchInfo::Links::prev, &BenchInfo::Links::next}) {
             uint32_t next = links.*way;
@@ -91,7 +103,8 @@ std::vector<std::string> Build(const std::filesystem::path& folder, const std::f
         refs.scripts.Load(scriptBytes);
         refs.Init();
         CheckFields(refs, log, complaints);
-        CheckBenches(refs, complaints);
+        CheckBenchRecipes(refs, complaints);
+        CheckBenchLevels(refs, complaints);
     } catch (const Error& error) {
         log.LogError(error.what());
     }

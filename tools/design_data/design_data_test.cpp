@@ -171,15 +171,16 @@ struct DesignTexts : testing::Test {
 
 TEST_F(DesignTexts, NamesBecomeNumbersAndRecordsComeInOrder) {
     Write("benches.json", R"({
-        "7": {"recipe": [{"item": "fist"}, {"item": "fist", "count": 3}], "hidden": true, "links": {"prev": "desk"}},
+        "7": {"recipe": [{"item": "fist"}, {"item": "nail", "count": 3}], "hidden": true, "links": {"prev": "desk"}},
         "5": {"bench": {"bench": "Weaponer", "tier": 300}, "ident": "desk"}})");
     Write("fields.json", R"({"3": {"size": {"w": 9, "h": 8}, "spawnInfoSubspace": {
         "2": {"ident": "b", "door": ["a"]},
         "1": {"ident": "a", "placement": {"x": -0.13}, "zone": 9}}}})");
+    Write("items.json", R"({"1000": {"ident": "fist", "damage": {"med": 8}}, "8": {"ident": "nail"}})");
     EXPECT_THAT(Build(), ElementsAre());
     const std::string benches = ReadText(folder / "out" / "benches.bin"), fields = ReadText(folder / "out" / "fields.bin");
-    EXPECT_THAT(std::vector<uint8_t>(benches.begin(), benches.end()), ElementsAre(36, 5, 1, 4, 'd', 'e', 's', 'k', 2, 2, 0, 0xAC, 2, 0, 7,
-                                                                                  6, 2, 0xE8, 7, 0, 0xE8, 7, 1, 3, 7, 5, 0, 10, 0, 0, 0));
+    EXPECT_THAT(std::vector<uint8_t>(benches.begin(), benches.end()),
+                ElementsAre(36, 5, 1, 4, 'd', 'e', 's', 'k', 2, 2, 0, 0xAC, 2, 0, 7, 6, 2, 0xE8, 7, 0, 8, 1, 3, 7, 5, 0, 10, 0, 0, 0));
     EXPECT_THAT(std::vector<uint8_t>(fields.begin(), fields.end()),
                 ElementsAre(33, 3, 2, 9, 8, 4, 1, 1, 1, 'a', 2, 0x73, 0, 0, 13, 9, 0, 2, 1, 1, 'b', 20, 1, 1, 0, 0, 0, 0, 0));
 }
@@ -232,6 +233,8 @@ TEST_F(DesignTexts, MistakesAreToldInSentences) {
         {"benches.json",
          R"({"4": {"links": {"prev": "b"}}, "5": {"ident": "b", "links": {"prev": "c"}}, "6": {"ident": "c", "links": {"prev": "b"}}})",
          R"(benches.json: 5 "b": links: the levels go round in a ring)"},
+        {"benches.json", R"({"4": {"recipe": [{"item": "fist"}, {"item": "fist", "count": 3}]}})",
+         R"(benches.json: 4: recipe: names "fist" twice)"},
         {"fields.json", R"({"2": {"ident": "vast", "size": {"w": 1025, "h": 5}}})",
          R"(fields.json: 2 "vast": A field cannot be 1025 units long)"},
         {"fields.json", R"({"2": {"ident": "nowhere"}})", R"(fields.json: 2 "nowhere": No field size provided)"},

@@ -5,12 +5,16 @@
 #include "zorva_core/rules/field/attack_activity.h"
 #include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/battle_mode_rules.h"
+#include "zorva_core/rules/field/bench_placing.h"
+#include "zorva_core/rules/field/bench_upgrades.h"
+#include "zorva_core/rules/field/bench_work.h"
 #include "zorva_core/rules/field/cast_rules.h"
 #include "zorva_core/rules/field/chase_rules.h"
 #include "zorva_core/rules/field/damage_rules.h"
 #include "zorva_core/rules/field/death_rules.h"
 #include "zorva_core/rules/field/lasting_powers.h"
 #include "zorva_core/rules/field/obstacle_system.h"
+#include "zorva_core/rules/field/prop_rules.h"
 #include "zorva_core/rules/field/super_hit_rules.h"
 #include "zorva_core/rules/field/target_activities.h"
 #include "zorva_core/rules/field/tense_rules.h"
@@ -58,12 +62,12 @@ constexpr Rule<Arena> rules[] = {
     {"PassCypherCommandSystem", OnFieldCommand<Input::passCypher, CypherRules::Pass>},
     {"CypherCommandSystem", OnFieldCommand<Input::cypher, CypherRules::Try>},
     {"ConsumeItemCommandSystem", OnFieldCommand<Input::consumeItem, UserExtensions::Consume, CommandPolicy::DontCheckAgent>},
-    {"CollectCommandSystem"},
-    {"UpgradeCommandSystem"},
-    {"UpgradeVaultCommandSystem"},
+    {"CollectCommandSystem", OnFieldCommand<Input::collect, BenchExtensions::Collect>},
+    {"UpgradeCommandSystem", OnFieldCommand<Input::upgrade, BenchExtensions::Upgrade>},
+    {"UpgradeVaultCommandSystem", OnFieldCommand<Input::upgradeVault, BenchExtensions::UpgradeVault>},
     {"ShowerCommandSystem"},
     {"MarketCommandSystem"},
-    {"KitchenCommandSystem"},
+    {"KitchenCommandSystem", OnFieldCommand<Input::kitchen, BenchExtensions::Cook>},
     {"PharmCommandSystem"},
     {"BuyBusFoodCommandSystem"},
     {"VisorShopCommandSystem"},
@@ -71,16 +75,16 @@ constexpr Rule<Arena> rules[] = {
     {"PutAllCommandSystem", OnFieldCommand<Input::putAll, ItemMoves::PutAll>},
     {"DealerCommandSystem"},
     {"VendCommandSystem"},
-    {"BenchPlaceSystem"},
+    {"BenchPlaceSystem", Make<BenchPlaceSystem>},
     {"ShopCommandSystem"},
     {"RollCommandSystem"},
-    {"IdentifyCommandSystem"},
+    {"IdentifyCommandSystem", OnFieldCommand<Input::identify, BenchExtensions::Identify>},
     {"LearnCommandSystem", OnFieldCommand<Input::learn, PerkExtensions::Learn>},
     {"ImplantCommandSystem", OnFieldCommand<Input::implant, PerkExtensions::Implant>},
     {"DisplantCommandSystem", OnFieldCommand<Input::displant, PerkExtensions::Displant>},
     {"FinishOffCommandSystem", OnFieldCommand<Input::finishOff, DeathRules::FinishOff>},
-    {"ChargeCommandSystem"},
-    {"ChargerBenchSystem"},
+    {"ChargeCommandSystem", OnFieldCommand<Input::charge, BenchExtensions::Charge>},
+    {"ChargerBenchSystem", OnEach<FieldExtensions::RefillCharger, Field::bench, Field::cooldown, Field::charge>},
     {"DepositCommandSystem"},
     {"BackupSystem", nullptr, CanCallBackup},
     {"ArmorSystem", OnEach<DamageRules::SumArmor, Field::stats, Field::equipment>},
@@ -131,9 +135,9 @@ constexpr Rule<Arena> rules[] = {
     {"InteractCommandSystem", OnFieldCommand<Input::interact, FieldExtensions::Interact>},
     {"LootActivitySystem", OnEach<Activities::OpenLock, Field::progress, Field::reference>},
     {"ChargeEndActivitySystem", OnActivity<ActivityType::ChargeEnd, Activities::TakeCharge>},
-    {"RecycleCommandSystem"},
-    {"RepairCommandSystem"},
-    {"PaintCommandSystem"},
+    {"RecycleCommandSystem", OnFieldCommand<Input::recycle, BenchExtensions::Recycle>},
+    {"RepairCommandSystem", OnFieldCommand<Input::repair, BenchExtensions::Repair>},
+    {"PaintCommandSystem", OnFieldCommand<Input::paint, BenchExtensions::Paint>},
     {"Task16ZoneDamageSystem", nullptr, IsPoisoned},
     {"DamageSystem", OnEach<DamageRules::Apply, Field::damage, Field::reference>},
     {"RemoveShieldSystem", OnEach<LastingPowers::EndShield, Field::shield>},
@@ -145,8 +149,8 @@ constexpr Rule<Arena> rules[] = {
     {"FinishOffActivitySystem", OnActivity<ActivityType::FinishOff, Activities::FinishOff>},
     {"RemoveFatalitySystem", OnEach<DeathRules::EndFatality, Field::fatality>},
     {"DeathSystem", OnEach<DeathRules::Die, Field::health>},
-    {"HideEmptyChestInteractionSystem"},
-    {"RemoveOnLeaveSystem"},
+    {"HideEmptyChestInteractionSystem", OnEach<FieldExtensions::HideEmptyChest, Field::chest>},
+    {"RemoveOnLeaveSystem", AtEnd<DropEach<Field::removeOnLeave>>},
     {"JokeCommandSystem", OnFieldCommand<Input::joke, Activities::TellJoke>},
     {"EmoteCommandSystem", OnFieldCommand<Input::emote, Activities::ShowEmote>},
     {"Task4LocationSystem", nullptr, Behaves<LocationRoutine::Task4>},
@@ -154,7 +158,7 @@ constexpr Rule<Arena> rules[] = {
     {"SwampyLocationSystem", nullptr, Behaves<LocationRoutine::Swampy>},
     {"TenseSystem", EachTick<TensionRules::TenseDistrict>},
     {"TensionSpawnSystem", nullptr, IsTense},
-    {"RemoveTaskTargetsSystem"},
+    {"RemoveTaskTargetsSystem", AtEnd<FieldExtensions::UnmarkExit>},
     {"ChangeStageCommandSystem", OnFieldCommand<Input::changeStage, MapExtensions::ChangeStage>},
     {"StealthInteruptSystem", EachTick<LastingPowers::EndStealth>},
 };

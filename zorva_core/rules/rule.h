@@ -18,6 +18,7 @@ enum RuleScope : bool { Everywhere, TestsOnly };
 ///
 ///     {"RideSystem", EachTick<EndRide>},                          a function, in every tick
 ///     {"MarketSystem", AtStart<GrowMarket>},                      a function, when the ticks start
+///     {"RemoveOnLeaveSystem", AtEnd<CleanUp>},                    a function, when they end: in a field, when the player leaves it
 ///     {"EnterCommandSystem", OnCommand<Input::enter, Enter>},     a function, when the player has given the command
 ///     {"MissionTimeoutSystem", Make<MissionTimeoutSystem>},       a system with more than one step
 ///     {"AdminAddXpCommandSystem", TestsOnly, OnCommand<…>},       never in production
@@ -72,13 +73,16 @@ private:
 
 /// A rule that is a function. Functions take the world, and the environment if they want to know it.
 struct RuleFunction : ISystem {
-    std::function<void()> startup, execute;
+    std::function<void()> startup, execute, cleanup;
 
     void Startup() override {
         if (startup) startup();
     }
     void Execute() override {
         if (execute) execute();
+    }
+    void Cleanup() override {
+        if (cleanup) cleanup();
     }
     template <auto rule, class World>
     static std::function<void()> Bind(World& world, ZorvaEnviroment enviroment) {
@@ -100,6 +104,13 @@ template <auto rule, class World>
 std::shared_ptr<ISystem> AtStart(World& world, ZorvaEnviroment enviroment) {
     auto system = std::make_shared<RuleFunction>();
     system->startup = RuleFunction::Bind<rule>(world, enviroment);
+    return system;
+}
+
+template <auto rule, class World>
+std::shared_ptr<ISystem> AtEnd(World& world, ZorvaEnviroment enviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->cleanup = RuleFunction::Bind<rule>(world, enviroment);
     return system;
 }
 

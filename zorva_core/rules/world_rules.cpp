@@ -136,7 +136,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AcknowledgeCommandSystem"},
     {"DailyGiftRollSystem"},
     {"DisposeExpiredLocationSystem", EachTick<DisposeExpiredLocations>},
-    {"HackAttemptsIncreaseSystem"},
+    {"HackAttemptsIncreaseSystem", Make<HackAttemptsIncreaseSystem>},
     {"HackCarCommandSystem", OnCommand<Input::hackCar, MapExtensions::HackCar>},
     {"AdWatchCommandSystem"},
     {"RateCommandSystem", OnCommand<Input::rate, UserExtensions::Rate>},

@@ -88,4 +88,8 @@ void FieldExtensions::TryStartUnlockActivity(Arena& field, Entity<Field>& target
     target.Set(Field::progress, {0, lock->ticks}).Set(Field::reference, {myAgent.Id()});
 }
 
+Entity<Field>& FieldExtensions::SetSimpleInteraction(Entity<Field>& entity) {
+    return entity.Set(Field::locked, {0}).Set(Field::interactable, {Interaction::Unlock});
+}
+
 }  // namespace Zorva

@@ -21,6 +21,8 @@ namespace FieldExtensions {
 
 /// The player begins to open a lock, by looting or unlocking. Who cannot use what the chest holds is told so.
 void TryStartUnlockActivity(Arena& field, Entity<Field>& target, Entity<Field>& myAgent, ActivityType activity);
+/// Makes something that the player can open at a touch.
+Entity<Field>& SetSimpleInteraction(Entity<Field>& entity);
 
 }  // namespace FieldExtensions
 }  // namespace Zorva

@@ -122,4 +122,8 @@ void Clear(Bag bag) {
     for (size_t i = 0; i < bag.Size(); ++i) bag.Clear(i);
 }
 
+void Resize(Bag bag, size_t size) {
+    if (bag.Size() < size || (bag.Size() > size && IsEmpty(bag, size, bag.Size() - 1))) bag.SetSize(size);
+}
+
 }  // namespace Zorva::InventoryExtensions

@@ -37,5 +37,7 @@ bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, const Stacks& 
 void RemoveItemCount(Bag bag, uint32_t itemId, uint32_t count, SlotRunOrder order);
 void RemoveAllItems(Bag bag, uint32_t itemId);
 void Clear(Bag bag);
+/// Gives it so many slots. Those that are too many stay until they are empty.
+void Resize(Bag bag, size_t size);
 
 }  // namespace Zorva::InventoryExtensions

@@ -46,9 +46,7 @@ void PlayerUpkeep::SetMaxToxicity(ZorvaWorld& world) {
 }
 
 void PlayerUpkeep::SetInventorySize(ZorvaWorld& world) {
-    const Bag bag = world.me().Edit(User::inventory);
-    const size_t size = UserExtensions::GetActiveInventorySlotsCount(world);
-    if (bag.Size() < size || (bag.Size() > size && InventoryExtensions::IsEmpty(bag, size, bag.Size() - 1))) bag.SetSize(size);
+    InventoryExtensions::Resize(world.me().Edit(User::inventory), UserExtensions::GetActiveInventorySlotsCount(world));
 }
 
 void PlayerUpkeep::ExpireBonuses(ZorvaWorld& world) {
@@ -129,5 +127,12 @@ void DecreaseStatsSystem::Execute() {
     Fade(_world, User::satiety, User::satietyFade, GetSatietyTimeout());
     Fade(_world, User::toxicity, User::toxicityFade, GetToxicityTimeout());
 }
+
+bool HackAttemptsIncreaseSystem::IsRunning() {
+    const auto* attempts = world.me().Get(User::hackCarAttempts);
+    return attempts && attempts->count < std::min(world.refs.glob[GlobInfo::hackCar].hackCount, 255u);
+}
+
+uint32_t HackAttemptsIncreaseSystem::GetTimeout() { return world.refs.glob[GlobInfo::hackCar].hackCooldown; }
 
 }  // namespace Zorva

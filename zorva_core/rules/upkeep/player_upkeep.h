@@ -1,6 +1,6 @@
 #pragma once
-#include "velmora/ecs/system.h"
-#include "zorva_core/world/world.h"
+#include "zorva_core/rules/upkeep/countdown_systems.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Zorva {
 
@@ -43,6 +43,18 @@ public:
 
 private:
     ZorvaWorld& _world;
+};
+
+/// Gives the player new attempts to rob other cars, as many as he can have, played or not.
+class HackAttemptsIncreaseSystem : public TimeoutComponentSystem<User::HackCarTimeout> {
+public:
+    using TimeoutComponentSystem::TimeoutComponentSystem;
+
+private:
+    Edit<User::HackCarTimeout> GetTimeoutComp() override { return world.me().Edit(User::hackCarTimeout); }
+    bool IsRunning() override;
+    uint32_t GetTimeout() override;
+    void OnActionTick() override { ++world.me().Edit(User::hackCarAttempts)->count; }
 };
 
 }  // namespace Zorva
