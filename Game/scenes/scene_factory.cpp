@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/race/race_scene.h"
 #include "Game/scenes/scene.h"
 #include "platform/ui/stage.h"
@@ -45,9 +46,9 @@ std::shared_ptr<ILoadingScreen> MakeLocationScreen(ZorvaAppFlow& /*flow*/) { ret
 
 std::shared_ptr<ScenePresenter> GetScenePresenter(SceneType sceneType, ZorvaAppFlow& flow) {
     switch (sceneType) {
+        case SceneType::Arena: return std::make_shared<ArenaScenePresenter>(flow);
         case SceneType::Race: return std::make_shared<RaceScenePresenter>(flow);
         case SceneType::Menu:
-        case SceneType::Arena:
         case SceneType::Timeline:
         case SceneType::Creation:
         case SceneType::Start: break;

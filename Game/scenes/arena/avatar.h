@@ -1,0 +1,44 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "Game/assets/pool.h"
+#include "velmora/ecs/handle.h"
+#include "velmora/tick.h"
+#include "zorva_core/spaces/field.h"
+#include "zorva_core/spaces/ghost.h"
+
+namespace Game {
+
+class SoundChannel;
+
+/// Where something was in a tick, as the scene sees it.
+struct ArenaPlacement {
+    Tick tick;
+    Vec3 position;
+    float turn = 0;
+};
+
+enum class AppearState : uint8_t { Appearing, Visible, Disappearing, Completed };
+
+/// What is shown of something in the field, or of another player. It lies one tick behind the model, so that people glide from where they
+/// were to where they are.
+struct Avatar {
+    Handle<const Entity<Field>> entity;  // lacks everything for another player
+    Handle<const Entity<Ghost>> ghost;   // lacks everything for what is in the field
+    bool isGhost = false;
+    uint32_t assetId = 0;  // of the model that it has, or waits for
+
+    ArenaPlacement next, prev;
+    float speed = 0;   // units a second
+    float course = 0;  // where the legs go, in degrees to the right of where it looks
+
+    PooledReference body;  // none while its model is loading, and for what is not to be seen
+    AppearState state = AppearState::Visible;
+
+    // What hangs on the body goes before it: the last of these members first.
+    std::shared_ptr<SoundChannel> sound;  // that goes on
+    std::vector<PooledReference> effects;
+};
+
+}  // namespace Game

@@ -1,0 +1,154 @@
+#include "Game/scenes/arena/rows.h"
+
+#include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/showing.h"
+
+namespace Game {
+namespace {
+
+using Row = Rule<ArenaScenePresenter>;
+
+/// In each tick, before the rules run: what the player does becomes commands. First buttons become wishes, then wishes commands.
+constexpr Row whileLeaving[] = {
+    {"ReadyCommandSystem", EachTick<ReportReady>},
+};
+constexpr Row before[] = {
+    {"ArenaJoystickInputSystem"},
+    {"ArenaTargetSystem"},
+    {"ArenaTaskTargetSystem"},
+    {"ArenaInteractSystem"},
+    {"ArenaAttackSystem"},
+    {"ArenaReloadSystem"},
+    {"ArenaCastSystem"},
+    {"ArenaSuperHitSystem"},
+    {"ArenaInputAvailabilitySystem"},
+    {"ArenaShowerIntentSystem"},
+    {"ArenaStartMoveIntentSystem"},
+    {"ArenaAttackIntentSystem"},
+    {"ArenaMoveIntentSystem"},
+    {"ArenaActionIntentSystem"},
+    {"ArenaEmoteIntentSystem"},
+    {"ArenaClearActivityIntentSystem"},
+    {"ArenaClearStealthIntentSystem"},
+    {"ArenaEndDialogInputSystem"},
+    {"ArenaPlayerBattleModeIntentSystem"},
+    {"ArenaOfferIntentSystem"},
+};
+
+/// In each tick, after the rules: the scene learns what they did.
+constexpr Row client[] = {
+    {"ArenaClientSpawnSystem", FromTheStart<SpawnFieldAvatars>},
+    {"ArenaClientPlaceSystem", FromTheStart<PlaceFieldAvatars>},
+    {"ArenaNotificationSystem"},
+    {"ArenaDamageVignetteSystem"},
+    {"ArenaAgroSystem"},
+    {"ArenaImpactSystem"},
+    {"ArenaChestDisableSystem"},
+    {"ArenaClientActivitySystem"},
+    {"ArenaUpgradeableSystem"},
+    {"ArenaDialogSystem"},
+    {"ArenaRainSystem"},
+    {"ArenaPopupIntentSystem"},
+    {"ArenaProgressSystem"},
+    {"ArenaProgressRemoveSystem"},
+    {"ArenaWeaponSystem"},
+    {"ArenaEnemyInfoSystem"},
+    {"ArenaDeathSystem"},
+    {"ArenaDestroySystem", EachTick<RetireLostAvatars>},
+    {"ArenaObjectVisibilitySystem"},
+    {"ArenaPlayerSpeechSystem"},
+    {"ArenaMobSpeechSystem"},
+    {"ArenaNpcSpeechSystem"},
+    {"ArenaPlayerStealthSystem"},
+    {"ArenaView_SuperHitTutorShowSystem"},
+    {"ArenaView_FatalityTutorShowSystem"},
+    {"ArenaView_AttackTutorShowSystem"},
+    {"ArenaShieldSystem"},
+    {"ArenaLevelUpSystem"},
+    {"ShowTaskVoucherIntentSystem"},
+    {"ArenaEventReactSystem"},
+    {"ArenaShowTutorPopupEventSystem"},
+    {"ArenaFocusSystem"},
+    {"ArenaMinimapSizeSystem"},
+    {"ArenaMinimapSystem"},
+    {"ArenaFlushHudStatusSystem"},
+    {"MarketFocusIntentSystem"},
+    {"ShowFullHouseBankPopupIntentSystem"},
+    {"ArenaUISystem"},
+    {"ArenaEffectSystem"},
+    {"ArenaTVDisableSystem"},
+    {"ArenaVaultScheduleSystem"},
+    {"ArenaView_DestroySystem", EachTick<RemoveGoneAvatars>},
+    {"ArenaView_SpawnSystem", FromTheStart<EmbodyFieldAvatars>},
+    {"ArenaView_MinimapSizeSystem"},
+    {"ArenaView_ClientDressUpSystem"},
+    {"ArenaView_SpeechSystem"},
+    {"ArenaView_ReloadButtonAnimationSystem"},
+    {"ArenaView_SuperHitButtonAnimationSystem"},
+    {"ArenaView_AgentBattleModeSystem"},
+};
+
+/// When news of other players have come.
+constexpr Row server[] = {
+    {"ArenaServerSpawnSystem", FromTheStart<SpawnGhostAvatars>},
+    {"ArenaServerPlaceSystem", FromTheStart<PlaceGhostAvatars>},
+    {"ArenaServerActivitySystem"},
+    {"ArenaServerDestroySystem", EachTick<RetireLostGhosts>},
+    {"ArenaView_ServerRenameSystem"},
+    {"ArenaView_ServerSpawnSystem", FromTheStart<EmbodyGhostAvatars>},
+    {"ArenaView_ServerDressUpSystem"},
+};
+
+/// In each frame.
+constexpr Row update[] = {
+    {"ArenaNotifyManager"},
+    {"ArenaView_NotificationSystem"},
+    {"ArenaView_MovementSystem", FromTheStart<MoveAvatars>},
+    {"ArenaView_EnemyIdleSystem"},
+    {"ArenaView_CameraSystem", FromTheStart<FollowPlayer>},
+    {"ArenaView_CameraEnableSystem"},
+    {"ArenaView_CameraFocusSystem"},
+    {"ArenaView_MinimapCameraSystem"},
+    {"ArenaView_ProgressSystem"},
+    {"ArenaView_ProgressRemoveSystem"},
+    {"ArenaView_ManualSelectEnemySystem"},
+    {"ArenaView_DrawTargetsSystem"},
+    {"ArenaView_DrawTaskPointerSystem"},
+    {"ArenaView_DrawTaskMarkSystem"},
+    {"ArenaView_MinimapPlayerFollowSystem"},
+    {"ArenaView_ShieldSystem"},
+    {"ArenaView_LevelUpSystem"},
+    {"ArenaView_DayTimeSystem"},
+    {"ArenaView_RainSystem"},
+    {"ArenaView_WeatherApplySystem"},
+    {"ArenaView_MinimapViewSystem"},
+    {"ArenaView_RainChunkSystem"},
+    {"QuickSlotPresenter1"},
+    {"QuickSlotPresenter2"},
+};
+
+/// A journey takes field and agent away at once, while the scene stays until the next one is loaded: by then its rows would take strangers
+/// for those whom they knew.
+class RulesWhileHere : public RuleSystem {
+public:
+    RulesWhileHere(std::span<const Row> rows, ArenaScenePresenter& arena)
+        : RuleSystem(rows, arena, ZorvaEnviroment::Production, arena.world.logger()), _arena(arena) {}
+    void Execute() override {
+        if (_arena.IsHere()) RuleSystem::Execute();
+    }
+
+private:
+    const ArenaScenePresenter& _arena;
+};
+
+}  // namespace
+
+void AddArenaRows(ArenaScenePresenter& arena) {
+    arena.beforeSystem->Add(std::make_shared<RuleSystem>(whileLeaving, arena, ZorvaEnviroment::Production, arena.world.logger()));
+    arena.beforeSystem->Add(std::make_shared<RulesWhileHere>(before, arena));
+    arena.clientSystem->Add(std::make_shared<RulesWhileHere>(client, arena));
+    arena.serverSystem->Add(std::make_shared<RulesWhileHere>(server, arena));
+    arena.updateSystem->Add(std::make_shared<RulesWhileHere>(update, arena));
+}
+
+}  // namespace Game

@@ -1,0 +1,141 @@
+#include "Game/scenes/arena/showing.h"
+
+#include <cmath>
+
+#include "Game/app/intents.h"
+#include "Game/scenes/arena/arena_scene.h"
+#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Game {
+namespace {
+
+constexpr uint32_t maleBody = 1, femaleBody = 2;
+
+uint32_t BodyOf(const Entity<Ghost>& ghost) { return ghost[Ghost::look].gender == 0 ? maleBody : femaleBody; }
+
+/// Other players stand on one of the place's stages.
+bool IsNear(const ArenaScenePresenter& arena, const Entity<Ghost>& ghost) {
+    return ghost.Has(Ghost::placement, Ghost::stage) && ghost[Ghost::stage].index == arena.world.me()[User::location].stage;
+}
+
+/// Whoever fights looks at his enemy, wherever he goes.
+Fixed LookOf(const ArenaScenePresenter& arena, const Entity<Field>& who, const Placement& placement) {
+    if (!who.Has(Field::battleMode)) return placement.r;
+    const uint32_t enemy = who.Has(Field::player) ? arena.arenaWorld.currentAttackTarget : who[Field::agro].target;
+    const auto* there = (*arena.myField)[enemy].Get(Field::placement);
+    return there ? (FixedPoint(there->x, there->y) - FixedPoint(placement.x, placement.y)).ForwardAngle() : placement.r;
+}
+
+void Place(Avatar& avatar, Tick tick, const Placement& placement, Fixed look) {
+    if (avatar.next.tick != tick) avatar.prev = avatar.next;
+    avatar.next = {tick, {float(placement.x), 0, float(placement.y)}, -float(look)};
+    avatar.course = float(look - placement.r);
+}
+
+void Embody(ArenaScenePresenter& arena, Avatar& avatar, uint32_t assetId) {
+    if (avatar.body) return;
+    avatar.body = arena.TryTake(arena.GetKey(assetId));
+    if (!avatar.body) return;
+    avatar.body->place = avatar.next.position;
+    avatar.body->turn = avatar.next.turn;
+}
+
+/// By the shorter way.
+float MixTurns(float from, float to, float part) { return from + std::remainder(to - from, 360.f) * part; }
+
+void Move(Avatar& avatar, float rest) {
+    if (!avatar.body) return;
+    const auto& [next, prev] = std::tie(avatar.next, avatar.prev);
+    const bool isGliding = avatar.body->shape == BodyShape::Figure && (avatar.isGhost ? rest >= 0 : next.tick - prev.tick == 1);
+    const float part = isGliding ? std::clamp(rest, 0.f, 1.f) : 0;
+    avatar.speed = isGliding ? (next.position - prev.position).Length() * 10 : 0;
+    avatar.body->place = next.position + (prev.position - next.position) * part;
+    avatar.body->turn = MixTurns(next.turn, prev.turn, part);
+}
+
+}  // namespace
+
+void ReportReady(ArenaScenePresenter& arena) {
+    if (arena.isReady) return;
+    if (!arena.IsHere()) return arena.SetInvalid();
+    arena.flow.core.ops().Ready(1);
+    if (!arena.world.me().Has(User::voucher)) arena.flow.intent.showTaskVoucher = true;
+    arena.isReady = true;
+}
+
+void SpawnFieldAvatars(ArenaScenePresenter& arena) {
+    for (const auto& entity : *arena.myField) {
+        if (!entity.Has(Field::placement) || !(entity.Has(Field::prefab) || entity.Has(Field::spawnRef) || entity.Has(Field::ident)))
+            continue;
+        const Avatar* known = arena.GetAvatar(entity);
+        const Handle<const Entity<Field>> handle(entity);
+        if (known && known->entity == handle && !(entity.Has(Field::prefab) && entity.IsChanged(Field::prefab))) continue;
+        arena.Retire(arena.fieldAvatars, entity.Id());
+        arena.fieldAvatars[entity.Id()].entity = handle;
+    }
+}
+
+void PlaceFieldAvatars(ArenaScenePresenter& arena) {
+    for (auto& [id, avatar] : arena.fieldAvatars)
+        if (const auto* placement = avatar.entity->Get(Field::placement))
+            Place(avatar, arena.world.currentTick, *placement, LookOf(arena, *avatar.entity, *placement));
+}
+
+void EmbodyFieldAvatars(ArenaScenePresenter& arena) {
+    for (auto& [id, avatar] : arena.fieldAvatars)
+        if (const auto* prefab = avatar.entity->Get(Field::prefab)) Embody(arena, avatar, prefab->prefabId);
+}
+
+void RetireLostAvatars(ArenaScenePresenter& arena) {
+    for (auto it = arena.fieldAvatars.begin(); it != arena.fieldAvatars.end();) {
+        const auto& [id, avatar] = *it++;
+        if (!avatar.entity) arena.Retire(arena.fieldAvatars, id);
+    }
+}
+
+void RemoveGoneAvatars(ArenaScenePresenter& arena) {
+    arena.leaving.remove_if([](const Avatar& avatar) { return !avatar.body || avatar.state == AppearState::Completed; });
+}
+
+void SpawnGhostAvatars(ArenaScenePresenter& arena) {
+    if (!arena.myGhosts) return;
+    const auto* me = arena.world.me().Get(User::auth);
+    for (const auto& ghost : *arena.myGhosts) {
+        const auto* user = ghost.Get(Ghost::user);
+        if (!user || (me && user->id == me->id) || !IsNear(arena, ghost)) continue;
+        const auto known = arena.ghostAvatars.find(ghost.Id());
+        const Handle<const Entity<Ghost>> handle(ghost);
+        if (known != arena.ghostAvatars.end() && known->second.ghost == handle && known->second.assetId == BodyOf(ghost)) continue;
+        arena.Retire(arena.ghostAvatars, ghost.Id());
+        Avatar& avatar = arena.ghostAvatars[ghost.Id()];
+        avatar.ghost = handle;
+        avatar.isGhost = true;
+        avatar.assetId = BodyOf(ghost);
+    }
+}
+
+void PlaceGhostAvatars(ArenaScenePresenter& arena) {
+    for (auto& [id, avatar] : arena.ghostAvatars)
+        if (const auto* placement = avatar.ghost->Get(Ghost::placement))
+            Place(avatar, arena.flow.core.live().currentTick, *placement, placement->r);
+}
+
+void EmbodyGhostAvatars(ArenaScenePresenter& arena) {
+    for (auto& [id, avatar] : arena.ghostAvatars) Embody(arena, avatar, avatar.assetId);
+}
+
+void RetireLostGhosts(ArenaScenePresenter& arena) {
+    for (auto it = arena.ghostAvatars.begin(); it != arena.ghostAvatars.end();) {
+        const auto& [id, avatar] = *it++;
+        if (!avatar.ghost || !IsNear(arena, *avatar.ghost)) arena.Retire(arena.ghostAvatars, id);
+    }
+}
+
+void MoveAvatars(ArenaScenePresenter& arena) {
+    const ZorvaTime& time = arena.flow.core.time();
+    for (auto& [id, avatar] : arena.fieldAvatars) Move(avatar, time.clientRestFrac);
+    for (auto& [id, avatar] : arena.ghostAvatars) Move(avatar, time.serverRestFrac);
+}
+
+}  // namespace Game
