@@ -16,6 +16,10 @@
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/player/rebirth_rules.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
+#include "zorva_core/rules/story/story_commands.h"
+#include "zorva_core/rules/story/task_life.h"
+#include "zorva_core/rules/story/task_routine_system.h"
+#include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/rules/upkeep/money_audit.h"
 #include "zorva_core/rules/upkeep/player_upkeep.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
@@ -37,11 +41,11 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"EventsClearSystem", EachTick<ClearEvents>},
     {"ConsumeBlockRemoveSystem", EachTick<PlayerUpkeep::RemoveConsumeBlock>},
     {"SuperHitBlockRemoveSystem", EachTick<PlayerUpkeep::RemoveSuperHitBlock>},
-    {"DailyTaskSystem"},
+    {"DailyTaskSystem", EachTick<TaskLife::RenewDailyTasks>},
     {"RideSystem", EachTick<EndRide>},
     {"HideInactivePinsSystem", EachTick<HideInactivePins>},
     {"DecreaseTensionSystem", EachTick<DecreaseTension>},
-    {"TimelineCommandSystem"},
+    {"TimelineCommandSystem", OnCommand<Input::timeline, StoryCommands::EndTimeline>},
     {"EnterCommandSystem", OnCommand<Input::enter, MapExtensions::Enter>},
     {"ReadyCommandSystem", OnCommand<Input::ready, UserExtensions::GetReady>},
     {"LeaveCommandSystem", OnCommand<Input::leave, MapExtensions::Leave>},
@@ -92,9 +96,9 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"MoveItemCommandSystem", OnCommand<Input::moveItem, ItemMoves::Move>},
     {"DropItemSystem", OnCommand<Input::dropItem, ItemMoves::Drop>},
     {"SplitItemSystem", OnCommand<Input::splitItem, ItemMoves::Split>},
-    {"TaskStepAdvanceSystem"},
-    {"TaskCompleteSystem"},
-    {"TaskGiveSystem"},
+    {"TaskStepAdvanceSystem", EachTick<TaskLife::AdvanceSteps>},
+    {"TaskCompleteSystem", EachTick<TaskLife::CompleteTasks>},
+    {"TaskGiveSystem", Make<TaskGiveSystem>},
     {"LevelupSystem", EachTick<UserExtensions::LevelUp>},
     {"SpeedSystem", EachTick<PlayerUpkeep::SetSpeed>},
     {"HealSystem", EachTick<PlayerUpkeep::Heal>},
@@ -108,22 +112,22 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"PlugCommandSystem", OnCommand<Input::plug, PerkExtensions::Plug>},
     {"UnplugCommandSystem", OnCommand<Input::unplug, PerkExtensions::Unplug>},
     {"GiftReceiveCommandSystem"},
-    {"DialogEndCommandSystem"},
+    {"DialogEndCommandSystem", OnCommand<Input::dialogEnd, StoryCommands::EndDialog>},
     {"InboxConsumeInjectorCommandSystem", OnCommand<Input::inboxConsumeInjector, InboxExtensions::ConsumeInjector>},
     {"InboxTakeCommandSystem", OnCommand<Input::inboxTake, InboxExtensions::Take>},
     {"InboxAckCommandSystem", OnCommand<Input::inboxAck, InboxExtensions::Acknowledge>},
-    {"TaskAckCommandSystem"},
+    {"TaskAckCommandSystem", OnCommand<Input::taskAck, TaskExtensions::Acknowledge>},
     {"AckFennicPopupCommandSystem"},
     {"PinFocusedCommandSystem", OnCommand<Input::pinFocused, PinExtensions::Focus>},
     {"CarTakeAllCommandSystem", OnCommand<Input::carTakeAll, ItemMoves::TakeAllFromCar>},
-    {"TryTrackTaskCommandSystem"},
+    {"TryTrackTaskCommandSystem", OnCommand<Input::tryTrackTask, TaskExtensions::TryTrack>},
     {"MissionTimeoutSystem"},
     {"MissionTodaySpawnedCounterSystem"},
     {"MissionStartSystem"},
     {"MissionFinishSystem"},
     {"AdminStartMissionCommandSystem", TestsOnly},
     {"AdminHackCarCommandSystem", TestsOnly},
-    {"TaskRoutineSystem"},
+    {"TaskRoutineSystem", Make<TaskRoutineSystem>},
     {"QuestGoalProcessSystem"},
     {"QuestGoalCompleteSystem"},
     {"QuestChapterFinishSystem"},

@@ -8,10 +8,34 @@
 
 namespace Zorva::TaskExtensions {
 
+uint32_t GetGoalProgress(const Entity<Task>& task, uint32_t goalId) { return EntryAt(task[Task::progress].counts, goalId - 1); }
+
+uint32_t GetGoalTotal(const Entity<GoalInfo>& goal) { return goal.Has(GoalInfo::total) ? goal[GoalInfo::total].count : 1; }
+
+void SetGoalProgress(Entity<Task>& task, uint32_t goalId, uint32_t progress) {
+    auto edit = task.Edit(Task::progress);
+    if (edit->counts.size() < goalId) edit->counts.resize(goalId);  // an update may have brought new goals
+    edit->counts[goalId - 1] = progress;
+}
+
+bool IsVisible(const ZorvaWorld& world, const Entity<Task>& task) {
+    if (task.Has(Task::mission) && !task.Has(Task::active)) return false;
+    if (!task.Has(Task::step)) return true;
+    const auto& goal = world.refs.tasks[task.Id()][TaskInfo::goalInfoSubspace][task[Task::step].val];
+    return goal && !goal.Has(GoalInfo::hidden);
+}
+
 const Entity<Task>& GetTrackedTask(const ZorvaWorld& world) {
     for (const auto& [task, active, tracked] : world.tasks.With(Task::active, Task::tracked))
         if (!task.Has(Task::completed) && !task.Has(Task::mission)) return task;
     return Entity<Task>::Nobody();
+}
+
+void SetTracked(ZorvaWorld& world, Entity<Task>& task) {
+    if (!world.refs.tasks[task.Id()] || task.Has(Task::tracked)) return;
+    for (auto [other, tracked] : world.tasks.With(Task::tracked))
+        if (other.Has(Task::mission) == task.Has(Task::mission)) other.Remove(Task::tracked);
+    task.Ensure(Task::tracked);
 }
 
 const Entity<PinInfo>& GetMarkedPinInfoForTaskTargetArrow(const ZorvaWorld& world) {
@@ -25,6 +49,21 @@ const Entity<PinInfo>& GetMarkedPinInfoForTaskTargetArrow(const ZorvaWorld& worl
     for (uint32_t goal = step; goal > 0; --goal)
         if (const auto* marked = goals[goal].Get(GoalInfo::markedPin)) return pins.FindByName(marked->pinName);
     return Entity<PinInfo>::Nobody();
+}
+
+Entity<Task>& EnsureStartedComps(ZorvaWorld& world, uint32_t taskId) {
+    auto& task = world.tasks.Ensure(taskId);
+    if (!world.refs.tasks[taskId]) return task;
+    size_t goals = 0;
+    for ([[maybe_unused]] const auto& goal : world.refs.tasks[taskId][TaskInfo::goalInfoSubspace]) ++goals;
+    task.Set(Task::progress, {std::vector<uint32_t>(goals)}).MarkChanged(Task::progress);
+    return task.Ensure(Task::active).Ensure(Task::unacked).Set(Task::step, {1});
+}
+
+void Acknowledge(ZorvaWorld& world, const Input::TaskAck& command) { world.tasks[command.task].Remove(Task::unacked); }
+
+void TryTrack(ZorvaWorld& world, const Input::TryTrackTask& command) {
+    if (auto& task = world.tasks[command.taskId]; task.Has(Task::active)) SetTracked(world, task);
 }
 
 }  // namespace Zorva::TaskExtensions
