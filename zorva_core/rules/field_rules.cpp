@@ -4,6 +4,7 @@
 #include "zorva_core/rules/field/area_system.h"
 #include "zorva_core/rules/field/attack_activity.h"
 #include "zorva_core/rules/field/attack_rules.h"
+#include "zorva_core/rules/field/attackers.h"
 #include "zorva_core/rules/field/battle_mode_rules.h"
 #include "zorva_core/rules/field/bench_placing.h"
 #include "zorva_core/rules/field/bench_upgrades.h"
@@ -14,6 +15,7 @@
 #include "zorva_core/rules/field/death_rules.h"
 #include "zorva_core/rules/field/lasting_powers.h"
 #include "zorva_core/rules/field/obstacle_system.h"
+#include "zorva_core/rules/field/place_rules.h"
 #include "zorva_core/rules/field/prop_rules.h"
 #include "zorva_core/rules/field/super_hit_rules.h"
 #include "zorva_core/rules/field/target_activities.h"
@@ -47,7 +49,7 @@ bool IsTense(Arena& field) { return field.world.MyPin()[Pin::tension].value != 0
 /// Rules run from top to bottom. What lived for one tick goes first; commands come before what they set in motion; a blow is dealt
 /// before it is counted, and whoever it kills dies at the end.
 constexpr Rule<Arena> rules[] = {
-    {"AdminFillCollectionCommandSystem"},
+    {"AdminFillCollectionCommandSystem", OnFieldCommand<Input::adminFillCollection, AdminRules::FillCollection>},
     {"RemoveJammerSystem", OnEach<LastingPowers::EndJammer, Field::jammer>},
     {"RemoveControlSystem", OnEach<LastingPowers::EndControl, Field::control>},
     {"RemovePropChangedSystem", EachTick<DropEach<Field::propChanged>>},
@@ -86,7 +88,7 @@ constexpr Rule<Arena> rules[] = {
     {"ChargeCommandSystem", OnFieldCommand<Input::charge, BenchExtensions::Charge>},
     {"ChargerBenchSystem", OnEach<FieldExtensions::RefillCharger, Field::bench, Field::cooldown, Field::charge>},
     {"DepositCommandSystem"},
-    {"BackupSystem", nullptr, CanCallBackup},
+    {"BackupSystem", EachTick<BackupRules::Watch>, CanCallBackup},
     {"ArmorSystem", OnEach<DamageRules::SumArmor, Field::stats, Field::equipment>},
     {"AdminKillAroundSystem", OnFieldCommand<Input::adminKillAround, AdminRules::KillAround>},
     {"CastCommandSystem", OnFieldCommand<Input::cast, CastExtensions::Cast>},
@@ -94,7 +96,7 @@ constexpr Rule<Arena> rules[] = {
     {"ReloadActivitySystem", OnActivity<ActivityType::Reload, Activities::Reload>},
     {"AttackActivitySystem", OnActivity<ActivityType::Attack, Activities::Attack>},
     {"WeaponExchangeSystem", EachTick<WeaponExchange::Replace>},
-    {"BackupActivitySystem"},
+    {"BackupActivitySystem", OnActivity<ActivityType::Backup, BackupRules::Call>},
     {"KnifePunctureSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitKnifePuncture, SuperHitExtensions::Strike>},
     {"ShockerStunSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitShockerStun, SuperHitExtensions::Strike>},
     {"FastFistsSuperHitActivitySystem", OnActivity<ActivityType::CastSuperHitFastFists, SuperHitExtensions::Strike>},
@@ -130,15 +132,15 @@ constexpr Rule<Arena> rules[] = {
     {"SleepSystem", OnEach<ChaseRules::Sleep, Field::activity, Field::agent>},
     {"BattleCrySystem", OnEach<AggressionRules::CallAllies, Field::battleCry>},
     {"InterruptActivityByDamageSystem", OnEach<DamageRules::Interrupt, Field::damage, Field::reference>},
-    {"BackupRequestSystem"},
-    {"PveSystem"},
+    {"BackupRequestSystem", EachTick<BackupRules::Answer>},
+    {"PveSystem", Make<PveSystem>},
     {"InteractCommandSystem", OnFieldCommand<Input::interact, FieldExtensions::Interact>},
     {"LootActivitySystem", OnEach<Activities::OpenLock, Field::progress, Field::reference>},
     {"ChargeEndActivitySystem", OnActivity<ActivityType::ChargeEnd, Activities::TakeCharge>},
     {"RecycleCommandSystem", OnFieldCommand<Input::recycle, BenchExtensions::Recycle>},
     {"RepairCommandSystem", OnFieldCommand<Input::repair, BenchExtensions::Repair>},
     {"PaintCommandSystem", OnFieldCommand<Input::paint, BenchExtensions::Paint>},
-    {"Task16ZoneDamageSystem", nullptr, IsPoisoned},
+    {"Task16ZoneDamageSystem", Make<Task16ZoneDamageSystem>, IsPoisoned},
     {"DamageSystem", OnEach<DamageRules::Apply, Field::damage, Field::reference>},
     {"RemoveShieldSystem", OnEach<LastingPowers::EndShield, Field::shield>},
     {"RemoveInvincibleSystem", OnEach<LastingPowers::EndAfter<Field::Invincible>, Field::invincible>},
@@ -153,11 +155,11 @@ constexpr Rule<Arena> rules[] = {
     {"RemoveOnLeaveSystem", AtEnd<DropEach<Field::removeOnLeave>>},
     {"JokeCommandSystem", OnFieldCommand<Input::joke, Activities::TellJoke>},
     {"EmoteCommandSystem", OnFieldCommand<Input::emote, Activities::ShowEmote>},
-    {"Task4LocationSystem", nullptr, Behaves<LocationRoutine::Task4>},
-    {"DowntownLocationSystem", nullptr, Behaves<LocationRoutine::Downtown>},
-    {"SwampyLocationSystem", nullptr, Behaves<LocationRoutine::Swampy>},
+    {"Task4LocationSystem", EachTick<SuggestInjector>, Behaves<LocationRoutine::Task4>},
+    {"DowntownLocationSystem", AtEnd<EmptyCashMachines>, Behaves<LocationRoutine::Downtown>},
+    {"SwampyLocationSystem", Make<SwampyLocationSystem>, Behaves<LocationRoutine::Swampy>},
     {"TenseSystem", EachTick<TensionRules::TenseDistrict>},
-    {"TensionSpawnSystem", nullptr, IsTense},
+    {"TensionSpawnSystem", Make<TensionSpawnSystem>, IsTense},
     {"RemoveTaskTargetsSystem", AtEnd<FieldExtensions::UnmarkExit>},
     {"ChangeStageCommandSystem", OnFieldCommand<Input::changeStage, MapExtensions::ChangeStage>},
     {"StealthInteruptSystem", EachTick<LastingPowers::EndStealth>},

@@ -90,15 +90,17 @@ std::vector<Entity<Field>*> FindBuilt(Arena& field, uint32_t benchId) {
 }
 
 void ForgetBuilt(ZorvaWorld& world, uint32_t fieldInfoId) {
-    for (auto [bought, places] : world.market.With(Market::built)) {
-        auto built = bought.Edit(Market::built);
-        auto& [fieldIds, entityIds] = *built;
-        fieldIds.resize(entityIds.size());
-        for (size_t i = fieldIds.size(); i-- > 0;) {
-            if (fieldIds[i] != fieldInfoId) continue;
-            fieldIds.erase(fieldIds.begin() + ptrdiff_t(i));
-            entityIds.erase(entityIds.begin() + ptrdiff_t(i));
+    for (const auto& [bought, built] : world.market.With(Market::built)) {
+        Market::Built others;
+        for (size_t i = 0; i < built.entityIds.size(); ++i) {
+            if (EntryAt(built.fieldIds, i) == fieldInfoId) continue;
+            others.fieldIds.push_back(EntryAt(built.fieldIds, i));
+            others.entityIds.push_back(built.entityIds[i]);
         }
+        if (others.entityIds.empty())
+            bought.Remove(Market::built);
+        else
+            bought.Set(Market::built, others);
     }
 }
 

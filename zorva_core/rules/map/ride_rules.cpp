@@ -154,14 +154,17 @@ void Arrive(ZorvaWorld& world, const Input::Arrive& command) {
     world.me().Remove(User::ride);
 }
 
+uint32_t DrawHackedCreds(ZorvaWorld& world) {
+    auto& random = world.random[RandomId::HackCar];
+    const auto& reward = QXRandomExtensions::Element(random, Prices::HackRewardRanges, [](const auto& range) { return range.weight; });
+    return QXRandomExtensions::Range(random, reward.min, reward.max);
+}
+
 void HackCar(ZorvaWorld& world) {
     auto& me = world.me();
     const auto* ride = me.Get(User::ride);
     if (!ride || !UserExtensions::CanHackCar(me)) return;
-    auto& random = world.random[RandomId::HackCar];
-    const auto& reward = QXRandomExtensions::Element(random, Prices::HackRewardRanges, [](const auto& range) { return range.weight; });
-    const uint32_t creds = QXRandomExtensions::Range(random, reward.min, reward.max);
-
+    const uint32_t creds = DrawHackedCreds(world);
     --me.Edit(User::hackCarAttempts)->count;
     world.events.Add(Event::notifyEvent, {NotifyTerm::CarHacked, creds});
     const auto& from = world.pins[ride->pinFrom];

@@ -28,6 +28,8 @@ void Ride(ZorvaWorld& world, const Input::Ride& command);
 void Arrive(ZorvaWorld& world, const Input::Arrive& command);
 /// A ride leaves time to rob other cars.
 void HackCar(ZorvaWorld& world);
+/// What is in one of them.
+uint32_t DrawHackedCreds(ZorvaWorld& world);
 
 }  // namespace MapExtensions
 

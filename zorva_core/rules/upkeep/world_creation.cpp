@@ -1,11 +1,10 @@
-#include <algorithm>
 #include "velmora/random/random_extensions.h"
 #include "velmora/text.h"
+#include "zorva_core/rules/field/bench_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
-#include "zorva_core/spaces/market.h"
 #include "zorva_core/spaces/perk.h"
 #include "zorva_core/spaces/perk_info.h"
 #include "zorva_core/spaces/pin.h"
@@ -54,8 +53,7 @@ void Create(ZorvaWorld& world, const Guid& guid, DateTime now) {
 }
 
 void CreateHome(ZorvaWorld& world) {
-    for (const auto& [bench, built] : world.market.With(Market::built))
-        if (std::ranges::count(built.fieldIds, ZorvaWorld::homeFieldInfoId)) bench.Remove(Market::built);
+    BenchExtensions::ForgetBuilt(world, ZorvaWorld::homeFieldInfoId);
     auto& location = MapExtensions::CreateLocation(world, ZorvaWorld::homeFieldInfoId, world.refs.pins[ZorvaWorld::homePinId], 0);
     world.pins.Ensure(ZorvaWorld::homePinId).Set(Pin::stage, {{location.Id()}});
 }
