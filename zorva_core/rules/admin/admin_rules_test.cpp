@@ -1,4 +1,6 @@
 #include <gmock/gmock.h>
+#include <algorithm>
+#include <ranges>
 #include "zorva_core/core/core_test.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/bench_info.h"
@@ -135,7 +137,7 @@ TEST_F(AdminTest, TimePassesAtATestersWill) {
     EXPECT_EQ(world.leaderboards[902][Leaderboard::rewards], (Leaderboard::Rewards{45, 0x1806}));
 }
 
-TEST_F(AdminTest, APlaceMadeAnewForgetsItsBenches) {
+TEST_F(AdminTest, APlaceMadeAnewHasItsBenches) {
     using Ops = ZorvaCoreAdminOps;
     constexpr uint32_t bench = 901, elsewhere = 902, design = 903;
     auto& owned = world.market.Ensure(bench).Set(Market::count, {1}).Set(Market::built, {{ZorvaWorld::homeFieldInfoId}, {7}});
@@ -149,6 +151,11 @@ TEST_F(AdminTest, APlaceMadeAnewForgetsItsBenches) {
     Ticks();
     core.ops().Ready(me[User::location].field);
     Ticks();
+    const auto countBenches = [&] {
+        return std::ranges::count_if(std::views::iota(1u, 500u), [&](uint32_t id) { return (*world.MyField())[id].Has(Field::bench); });
+    };
+    const auto benches = countBenches();
+    EXPECT_GT(benches, 10);
     auto& site = world.MyField()->Create().Set(Field::bench, {.nextBenchId = design});
     site.Edit(Field::collection).SetSize(1);
     const uint32_t siteId = site.Id();
@@ -158,7 +165,7 @@ TEST_F(AdminTest, APlaceMadeAnewForgetsItsBenches) {
     Do(&Ops::DropLocation);
     EXPECT_TRUE(world.MyAgent() && world.MyCar());
     EXPECT_EQ(world.MyPin()[Pin::stage].fields, std::vector{me[User::location].field});
-    EXPECT_FALSE((*world.MyField())[siteId].Has(Field::collection));
+    EXPECT_EQ(countBenches(), benches) << "all are back, but for the one that nobody bought";
     EXPECT_FALSE(owned.Has(Market::built));
     EXPECT_TRUE(world.market[elsewhere].Has(Market::built));
     EXPECT_THAT(log.errors, testing::IsEmpty());
