@@ -27,9 +27,11 @@ std::vector<Exhibit> Things();
 std::vector<Exhibit> Rides();
 std::vector<Exhibit> Screens();
 std::vector<Exhibit> Popups();
+std::vector<Exhibit> Scenes();
 inline std::vector<Room> Rooms() {
     return {{"Places", "ui_map", Places()}, {"People", "ui_face", People()},       {"Things", "ui_inventory", Things()},
-            {"Drive", "ui_car", Rides()},   {"Screens", "ui_settings", Screens()}, {"Popups", "ui_info", Popups()}};
+            {"Drive", "ui_car", Rides()},   {"Screens", "ui_settings", Screens()}, {"Popups", "ui_info", Popups()},
+            {"Scenes", "ui_run", Scenes()}};
 }
 
 /// A picture of equal cells.

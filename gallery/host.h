@@ -34,4 +34,13 @@ struct Host {
     Game::BareApp app{stage, core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};
 };
 
+/// The same with the shipped world, as it begins.
+struct PlayedHost : Host {
+    PlayedHost() {
+        core.LoadRefs(DATA_FOLDER);
+        core.Run({}, false);
+        core.Update();
+    }
+};
+
 }  // namespace Gallery

@@ -1,6 +1,11 @@
 #include "Game/language/formats.h"
 
+#include <algorithm>
 #include <cstdio>
+
+#include "velmora/random/random.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/world/temperature.h"
 
 namespace Game {
 
@@ -18,6 +23,15 @@ std::string FormatMapDayTime(float hours) {
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d", hour, minute);
     return text;
+}
+
+Label FormatTemperature(const ZorvaWorld& world, SpeedUnit unit) {
+    const auto hour = size_t(ZorvaWorldExtensions::GetDayTime(world));
+    const auto usual = Temperature::TemperatureValues[std::min<size_t>(hour, 23)];
+    const auto chance = int32_t(QXXorShiftRandom::NextSample(ZorvaWorldExtensions::GetCurrentHourStartTick(world)));
+    const int32_t change = chance % 5 - 2;
+    if (unit == SpeedUnit::MilesPerHour) return Tr("ui.temperature.fahrenheit", usual.fahrenheit + change);
+    return Tr("ui.temperature.celsius", usual.celsius + change);
 }
 
 }  // namespace Game

@@ -1,7 +1,9 @@
 #pragma once
 #include <string>
 
+#include "Game/app/local_settings.h"
 #include "Game/names.h"
+#include "zorva_core/world/world.h"
 
 namespace Game {
 
@@ -10,5 +12,7 @@ namespace Game {
 Label FormatTimeSpan(int64_t ticks);
 /// A time of day in hours, by the half hour: 7.75 is "07:30".
 std::string FormatMapDayTime(float hours);
+/// How warm it is in the city at this hour, in the degrees that go with the unit of speed.
+Label FormatTemperature(const ZorvaWorld& world, SpeedUnit unit);
 
 }  // namespace Game

@@ -1,0 +1,76 @@
+#include "Game/scenes/menu_scene.h"
+
+#include "Game/Popups/account_popups.h"
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/analytics/tracker.h"
+#include "Game/app/build_settings.h"
+#include "Game/app/intents.h"
+#include "Game/app/local_settings.h"
+#include "Game/app/platform_controller.h"
+#include "Game/app/runner.h"
+#include "Game/scenes/city_places.h"
+#include "Game/sound/sound_manager.h"
+#include "platform/ui/stage.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Game {
+
+MenuScenePresenter::MenuScenePresenter(ZorvaAppFlow& appFlow) : ScenePresenter(appFlow), _street(CityPlaces::street) {}
+
+Async<> MenuScenePresenter::Load(ILoadingProgress&) { return {}; }
+
+std::string MenuScenePresenter::build() const { return "v" + flow.platform.appVersion() + " " + flow.runner.userId(); }
+
+// ---- music
+
+/// It has two parts, the second of which goes on for good. Streamers hear a piece of their own, once.
+void MenuScenePresenter::OnAttached() {
+    flow.sound.PlayMusicOnce(flow.settings.isStreamerModeOn ? SoundName("music_downtown") : SoundName("music_main_1"), true);
+    Keep(flow.sound.onStopOncePlayedMusicSignal().Bind([this] { PlaySecondMusicPart(); }));
+    Keep(flow.sound.streamerModeChangedSignal().Bind([this] { OnStreamerModeChanged(); }));
+
+    const auto build = int(flow.platform.build());
+    if (flow.settings.lastBuildNumberForPatchnotes == build) return;
+    flow.settings.lastBuildNumberForPatchnotes = build;
+    ShowPatchnotes();
+}
+
+void MenuScenePresenter::OnDetached() { flow.sound.StopMusicWithFade(); }
+
+void MenuScenePresenter::PlaySecondMusicPart() {
+    if (!flow.settings.isStreamerModeOn) flow.sound.StartMusicImmediately("music_main_2");
+}
+
+void MenuScenePresenter::OnStreamerModeChanged() {
+    if (flow.settings.isStreamerModeOn)
+        flow.sound.StartMusicWithFade("music_downtown");
+    else
+        flow.sound.PlayMusicOnce("music_main_1", true);
+}
+
+// ---- what the player does
+
+void MenuScenePresenter::OnPlayClicked() {
+    flow.intent.playMode = true;
+}
+
+void MenuScenePresenter::ShowPatchnotes() {
+    flow.sound.PlaySound("ui_click");
+    (void)flow.popup.ShowPopup<PatchnotesPopupPresenter>();
+}
+
+// ---- what is seen
+
+void MenuScenePresenter::Draw(Ui& ui) {
+    _street.Live(ui.Time());
+    (void)_street.scene.Draw(ui);
+    auto layer = ui.Layer(ScreenLayer::Hud, "menu");
+    auto menu = ui.Panel("entries", {.at = Zone::Left});
+    ui.Title("game", "ZORVA", {.look = ElementLook::Main});
+    if (ui.Button(Tr("ui.menu.start"), {.icon = "ui_run", .look = ElementLook::Main})) OnPlayClicked();
+    if (ui.Button(Tr("ui.menu.news"), {.icon = "ui_journal", .sound = {}})) ShowPatchnotes();
+    if (ui.Button("credentials", build(), {.icon = "ui_info"})) (void)flow.popup.ShowPopup<CredentialsPopupPresenter>();
+}
+
+}  // namespace Game

@@ -1,0 +1,31 @@
+#pragma once
+#include <string>
+
+#include "Game/scenes/scene.h"
+#include "platform/scene/tableau.h"
+
+namespace Game {
+
+/// Where players start who have been here before, and where they wait for the server.
+class MenuScenePresenter : public ScenePresenter {
+public:
+    explicit MenuScenePresenter(ZorvaAppFlow& appFlow);
+
+    Async<> Load(ILoadingProgress& loading) override;
+    void Draw(Ui& ui) override;
+    std::string_view name() const override { return "Menu"; }
+    /// For support: version and account.
+    std::string build() const;
+
+private:
+    void OnAttached() override;
+    void OnDetached() override;
+    void PlaySecondMusicPart();
+    void OnStreamerModeChanged();
+    void OnPlayClicked();
+    void ShowPatchnotes();
+
+    Tableau _street;
+};
+
+}  // namespace Game
