@@ -4,7 +4,8 @@
 
 #include "Game/scenes/city_places.h"
 
-/// The game's places with a fight in each, and sheets of all that stands in places. Besides the lines of a tableau there are numbers that fly:
+/// The game's places with a fight in each, and sheets of all that stands in places. Besides the lines of a tableau there are numbers that
+/// fly:
 ///   number TEXT x y z COLOUR size
 namespace Gallery {
 constexpr std::pair<std::string_view, std::string_view> places[] = {

@@ -26,8 +26,16 @@ namespace Game {
 namespace {
 
 constexpr std::pair<std::string_view, std::string_view> paintedPlaces[] = {
-    {Sprites::LocDowntown, CityPlaces::club}, {Sprites::LocZorvaslum, CityPlaces::slum},   {Sprites::LocSkiptown, CityPlaces::street},
+    {Sprites::LocDowntown, CityPlaces::club}, {Sprites::LocZorvaslum, CityPlaces::slum},  {Sprites::LocSkiptown, CityPlaces::street},
     {Sprites::LocOffice, CityPlaces::office}, {Sprites::LocTrouble, CityPlaces::carpark}, {Sprites::LocEvent, CityPlaces::carpark}};
+
+/// Nobody fights at home.
+void Calm(Tableau& place) {
+    for (const auto& body : place.scene.root.Parts()) {
+        if (body->stance.side == Side::Me) body->stance.now = Motion::Idle;
+        body->isVisible = body->stance.side != Side::Foe && body->shape != BodyShape::Effect;
+    }
+}
 
 std::string OfMost(int64_t value, int64_t most) { return std::to_string(value) + " / " + std::to_string(most); }
 
@@ -40,14 +48,24 @@ Async<> LocationScreenPresenter::OnShow() {
     return {};
 }
 
+/// A file of the place's own picture goes first. What has none is painted: the place that it names, or one of its kind.
 void LocationScreenPresenter::ChoosePicture() {
     Pictures& art = flow.stage.Art();
     if (!_image.empty()) art.Forget(_image);
     _tableau.reset();
     const ZorvaWorld& world = flow.core.world();
-    _image = world.refs.pins[world.MyPin().Id()][PinInfo::image].sprite;
+    const auto& pin = world.refs.pins[world.MyPin().Id()];
+    _image = pin[PinInfo::image].sprite;
+    if (!_image.empty() && art.Load(_image)) return;
+
+    const Arena* field = world.MyField();
+    const bool isHome = pin[PinInfo::category].type == MapPinType::Home, isOffice = field && field->info.Has(FieldInfo::office);
     const auto painted = std::ranges::find(paintedPlaces, _image, &std::pair<std::string_view, std::string_view>::first);
-    if (!_image.empty() && !art.Load(_image) && painted != std::end(paintedPlaces)) _tableau.emplace(painted->second);
+    if (painted != std::end(paintedPlaces))
+        _tableau.emplace(painted->second);
+    else
+        _tableau.emplace(isHome ? CityPlaces::home : isOffice ? CityPlaces::office : CityPlaces::slum);
+    if (isHome) Calm(*_tableau);
 }
 
 void LocationScreenPresenter::WriteTexts() {
@@ -111,11 +129,11 @@ void LocationScreenPresenter::DrawContent(Ui& ui) {
     ui.Title("location", _texts.location);
     if (auto state = ui.Row("state")) {
         ui.Text("health", _texts.health, {.colour = Colour::Health, .icon = "ui_hp"});
-        ui.Text("toxicity", _texts.toxicity, {.colour = Colour::Toxin, .icon = "ui_toxicity"});
+        ui.Text("toxicity", _texts.toxicity, {.colour = Colour::Toxin, .icon = "ui_toxin"});
         ui.Text("satiety", _texts.satiety, {.colour = Colour::Food, .icon = "ui_food"});
         ui.Space();
-        ui.Text("time", _texts.time, {.icon = "ui_time"});
-        ui.Text("temperature", _texts.temperature, {.icon = "ui_temperature"});
+        ui.Text("time", _texts.time, {.icon = "ui_clock"});
+        ui.Text("temperature", _texts.temperature, {.icon = "ui_cloud"});
     }
     if (_tip) DrawTip(ui);
     DrawBar(ui);

@@ -51,9 +51,7 @@ void MenuScenePresenter::OnStreamerModeChanged() {
 
 // ---- what the player does
 
-void MenuScenePresenter::OnPlayClicked() {
-    flow.intent.playMode = true;
-}
+void MenuScenePresenter::OnPlayClicked() { flow.intent.playMode = true; }
 
 void MenuScenePresenter::ShowPatchnotes() {
     flow.sound.PlaySound("ui_click");

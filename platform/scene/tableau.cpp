@@ -65,8 +65,7 @@ void Tableau::ReadEffect(std::istream& in, Body& body) {
     _moving.push_back({&body, body.age});
     if (body.key != "Fx/Muzzle") return;
     size_t left = _flashes++;
-    const auto shooter =
-        std::ranges::find_if(people, [&left](const Body* who) { return who->stance.now == Motion::Shoot && left-- == 0; });
+    const auto shooter = std::ranges::find_if(people, [&left](const Body* who) { return who->stance.now == Motion::Shoot && left-- == 0; });
     if (shooter == people.end()) return;
     const Body& who = **shooter;
     body.turn = who.turn;
