@@ -1,10 +1,28 @@
 #include <utility>
 
 #include "Game/scenes/scene.h"
+#include "Game/scenes/timeline_scene.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
 
 namespace Gallery {
+
+namespace {
+
+/// All shots of a cut scene, row by row.
+Exhibit HangShots(std::string name, const Game::CutScenes::CutScene& scene) {
+    const auto paint = [&scene](Painter& painter, const Rect& box, int column, int row) {
+        const auto shot = size_t(row * 4 + column);
+        if (shot >= scene.shots.size()) return;
+        Tableau place(scene.shots[shot].place);
+        Game::Arrange(place, scene.shots[shot], {}, 0.5f);
+        place.Live(1);
+        place.scene.Paint(painter, box.Grown(-2), place.scene.camera);
+    };
+    return Hang(std::move(name), {4, int(scene.shots.size() + 3) / 4, 480, 270, paint});
+}
+
+}  // namespace
 
 /// What the player sees on the way into the game.
 std::vector<Exhibit> Scenes() {
@@ -16,9 +34,11 @@ std::vector<Exhibit> Scenes() {
         return Exhibit{.name = std::move(name), .draw = [host, screen](Ui& ui) { ui.Show("loading", *screen); }};
     };
     std::vector<Exhibit> all{loading("start", MakeStartScreen(host->app.flow)), loading("way", MakeLocationScreen(host->app.flow))};
-    for (const SceneType type : {SceneType::Menu, SceneType::Creation, SceneType::Timeline})
+    for (const SceneType type : {SceneType::Menu, SceneType::Creation})
         if (const auto scene = GetScenePresenter(type, host->app.flow))
             all.push_back({.name = std::string(scene->name()), .draw = [host, scene](Ui& ui) { ui.Show("scene", *scene); }});
+    all.push_back(HangShots("opening", Game::CutScenes::all[0]));
+    all.push_back(HangShots("lost_arm", Game::CutScenes::all[1]));
     host->stage.Step(1);
     return all;
 }

@@ -41,7 +41,15 @@ Person Dress(const Inventory& equipment, const Zorva::Look& look, bool isAugment
 }
 
 Person Dress(const ZorvaWorld& world) {
-    return Dress(world.me()[User::equipment], world.me()[User::look], UserExtensions::IsAugmented(world), world.refs);
+    Person person = Dress(world.me()[User::equipment], world.me()[User::look], UserExtensions::IsAugmented(world), world.refs);
+    if (!world.me().Has(User::look)) person.key = "Player/Female";
+    return person;
+}
+
+Person DressForPerks(const ZorvaWorld& world) {
+    const auto* look = world.me().Get(User::look);
+    const PartsIndices face{.head = {look ? look->face : uint8_t{0}, 0}};
+    return Dress(face, look && look->gender == 0, UserExtensions::IsAugmented(world), world.refs.colors);
 }
 
 void ApplyWeaponColor(Tints& tints, const InventoryStack& weapon, const ZorvaRefsWorld& refs) {

@@ -39,8 +39,10 @@ namespace MeshExtension {
 Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Space<ColorInfo>& colors);
 /// With the paint of the weapon.
 Person Dress(const Inventory& equipment, const Zorva::Look& look, bool isAugmented, const ZorvaRefsWorld& refs);
-/// The player himself.
+/// The player himself. Before he has a look, a woman stands in.
 Person Dress(const ZorvaWorld& world);
+/// The same without clothes and hair, beneath the perks that are in the body.
+Person DressForPerks(const ZorvaWorld& world);
 /// An agent in a field, or somebody's ghost.
 template <class S>
 Person Dress(const Entity<S>& who, const ZorvaRefsWorld& refs) {

@@ -10,6 +10,7 @@
 #include "Game/app/runner.h"
 #include "Game/scenes/city_places.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/player_editor.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/spaces/user.h"

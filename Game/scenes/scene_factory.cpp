@@ -1,8 +1,10 @@
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/creation_scene.h"
 #include "Game/scenes/location_screen.h"
 #include "Game/scenes/menu_scene.h"
 #include "Game/scenes/race/race_scene.h"
 #include "Game/scenes/start_screen.h"
+#include "Game/scenes/timeline_scene.h"
 
 namespace Game {
 
@@ -14,8 +16,8 @@ std::shared_ptr<ScenePresenter> GetScenePresenter(SceneType sceneType, ZorvaAppF
         case SceneType::Menu: return std::make_shared<MenuScenePresenter>(flow);
         case SceneType::Arena: return std::make_shared<ArenaScenePresenter>(flow);
         case SceneType::Race: return std::make_shared<RaceScenePresenter>(flow);
-        case SceneType::Timeline:
-        case SceneType::Creation:
+        case SceneType::Timeline: return std::make_shared<TimelineScenePresenter>(flow);
+        case SceneType::Creation: return std::make_shared<CreationScenePresenter>(flow);
         case SceneType::Start: break;
     }
     return nullptr;

@@ -47,17 +47,6 @@ Key TermOf(ItemCategory category) {
     }
 }
 
-Label PartLine(PerkBodyPart part) {
-    const auto line = [](Key key) { return Label(Tr("tooltip.bodypart", White(Tr(key)))); };
-    switch (part) {
-        case PerkBodyPart::Active: return line("tooltip.bodypart.active");
-        case PerkBodyPart::Arm: return line("tooltip.bodypart.arm");
-        case PerkBodyPart::Body: return line("tooltip.bodypart.body");
-        case PerkBodyPart::Head: return line("tooltip.bodypart.head");
-    }
-    return {};
-}
-
 Label RarityOf(uint32_t rarity) {
     switch (rarity) {
         case 1: return Tr("tooltip.rarity_1");  // the grey of the palette cannot be read on the box
@@ -198,8 +187,8 @@ struct StackTip {
     TooltipData Write() {
         Name();
         Classify();
-        if (const auto* fake = info.Get(ItemInfo::fakePerk)) Add("part", PartLine(fake->val));
-        if (const auto* part = world.refs.perks[info[ItemInfo::perk].perk].Get(PerkInfo::part)) Add("part", PartLine(part->val));
+        if (const auto* fake = info.Get(ItemInfo::fakePerk)) Add("part", GetPerkPartLine(fake->val));
+        if (const auto* part = world.refs.perks[info[ItemInfo::perk].perk].Get(PerkInfo::part)) Add("part", GetPerkPartLine(part->val));
         AddWeapon();
         AddTreatment();
         AddDress();
@@ -212,6 +201,17 @@ struct StackTip {
 };
 
 }  // namespace
+
+Label GetPerkPartLine(PerkBodyPart part) {
+    const auto line = [](Key key) { return Label(Tr("tooltip.bodypart", White(Tr(key)))); };
+    switch (part) {
+        case PerkBodyPart::Active: return line("tooltip.bodypart.active");
+        case PerkBodyPart::Arm: return line("tooltip.bodypart.arm");
+        case PerkBodyPart::Body: return line("tooltip.bodypart.body");
+        case PerkBodyPart::Head: return line("tooltip.bodypart.head");
+    }
+    return {};
+}
 
 std::optional<TooltipData> GetTooltipDataForStack(const InventoryStack& stack, const ZorvaWorld& world, const TipContext& context) {
     const auto& info = world.refs.items[uint32_t(std::abs(int32_t(stack.itemId)))];
@@ -231,7 +231,7 @@ TooltipData GetTooltipDataForPerk(const Entity<PerkInfo>& perk, const ZorvaWorld
                       double(EntryAt(perk[PerkInfo::distance].values, entry)), EntryAt(perk[PerkInfo::duration].values, entry) / 10.0);
     const PerkBodyPart part = perk[PerkInfo::part].val;
     data.category = part == PerkBodyPart::Active ? Tr("tooltip.category.perk_active") : Tr("tooltip.category.perk_passive");
-    if (perk.Has(PerkInfo::part)) data.stats.push_back({"part", PartLine(part)});
+    if (perk.Has(PerkInfo::part)) data.stats.push_back({"part", GetPerkPartLine(part)});
     if (const auto* costs = perk.Get(PerkInfo::costs)) {
         data.stats.push_back({"charge", Tr("tooltip.charge", White(costs->charge))});
         data.stats.push_back({"toxicity", Tr("tooltip.toxicity", White(costs->toxicity))});

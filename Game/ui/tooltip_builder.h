@@ -22,6 +22,8 @@ struct TipContext {
 /// Nothing for an item that does not exist.
 std::optional<TooltipData> GetTooltipDataForStack(const InventoryStack& stack, const ZorvaWorld& world, const TipContext& context = {});
 TooltipData GetTooltipDataForPerk(const Entity<PerkInfo>& perk, const ZorvaWorld& world);
+/// "Slot: head"
+Label GetPerkPartLine(PerkBodyPart part);
 TooltipData GetTooltipDataForPassCard(PassCategory category, uint32_t tier);
 TooltipData GetBuffTip(const BuffData& buff, const ZorvaWorld& world, std::string_view logo);
 

@@ -17,9 +17,14 @@ void Person::operator()(Painter& painter, const Rect& box) const {
 
     Camera camera;
     const float height = HeightOf(key);
-    const float narrow = std::max(1.f, (isClose ? 1.0f : 0.62f) * box.h / std::max(box.w, 1.f));
-    camera.pose =
-        isClose ? Pose::Towards({0, height * 0.86f, 0}, 0, 3, 1.5f * narrow) : Pose::Towards({0, height * 0.49f, 0}, 0, 9, 4.3f * narrow);
+    const bool isNear = isClose || isFace;
+    const float narrow = std::max(1.f, (isNear ? 1.0f : 0.62f) * box.h / std::max(box.w, 1.f));
+    if (isFace)
+        camera.pose = Pose::Towards({0, height * 0.915f, 0}, 0, 3, 0.92f * narrow);
+    else if (isClose)
+        camera.pose = Pose::Towards({0, height * 0.86f, 0}, 0, 3, 1.5f * narrow);
+    else
+        camera.pose = Pose::Towards({0, height * 0.49f, 0}, 0, 9, 4.3f * narrow);
     Solids solids(painter, camera, box);
     Stance stance{.now = motion,
                   .part = float(time / SecondsOf(motion, way)),
@@ -28,7 +33,7 @@ void Person::operator()(Painter& painter, const Rect& box) const {
                   .way = way,
                   .feeling = feeling,
                   .tints = tints};
-    if (!isClose) {  // what it stands on
+    if (!isNear) {  // what it stands on
         solids.Stand({});
         solids.Glow({0, 0, 0}, 1.25f, white.Faded(0.22f), 0.3f);
         solids.Disc({0, 0, 0}, 0.64f, {0x0C1022, 0.75f});
@@ -36,7 +41,7 @@ void Person::operator()(Painter& painter, const Rect& box) const {
         solids.Disc({0, 0.01f, 0}, 0.52f, {0xAEBBEA, 0.25f}, 0.508f);
     }
     // Neon from both sides, then the figure in a clear light.
-    const float shift = isClose ? 0.007f : 0.011f,
+    const float shift = isNear ? 0.007f : 0.011f,
                 sinks = key.starts_with("Mobs/Drone") ? -0.7f : 0;  // what flies comes down to the middle
     for (const auto& [side, colour] : {std::pair{-shift, blue}, {shift, pink}}) {
         stance.tints.flat = colour.Lighter(0.25f);

@@ -1,0 +1,23 @@
+#pragma once
+#include "Game/ui/hero_rotation.h"
+#include "platform/scene/person.h"
+#include "velmora/random/random.h"
+
+namespace Game {
+
+/// The player on a screen, as large as there is room. A finger turns him, and now and then he does something:
+///
+///     (void)_doll.Draw(ui, MeshExtension::Dress(world));
+class Doll {
+public:
+    Touch Draw(Ui& ui, Person person);
+
+private:
+    HeroRotation _rotation;
+    QXRandom _random;
+    Motion _motion = Motion::Idle;
+    double _since = -1, _until = 0;
+    float _turn = 0;
+};
+
+}  // namespace Game

@@ -1,0 +1,39 @@
+#pragma once
+#include <optional>
+
+#include "Game/scenes/cut_scenes.h"
+#include "Game/scenes/scene.h"
+#include "platform/scene/person.h"
+#include "platform/scene/tableau.h"
+
+namespace Game {
+
+/// Shows a shot's place as the camera sees it when a part of the shot has passed.
+void Arrange(Tableau& place, const CutScenes::Shot& shot, const Person& player, float part);
+
+/// Plays a cut scene, which the player may skip, and tells the story that it has been seen. One that nobody knows counts as seen.
+class TimelineScenePresenter : public ScenePresenter {
+public:
+    explicit TimelineScenePresenter(ZorvaAppFlow& appFlow);
+
+    Async<> Load(ILoadingProgress& loading) override;
+    void Draw(Ui& ui) override;
+    std::string_view name() const override { return "Timeline"; }
+
+private:
+    void OnAttached() override;
+    void OnDetached() override;
+    void Advance();
+    void ShowShot();
+    void TellOnce();
+
+    const TimelineId _id;
+    const CutScenes::CutScene* const _cutScene;  // null for one that nobody knows
+    Person _player;
+    std::optional<Tableau> _place;
+    size_t _shot = 0;
+    double _since = 0;  // when the shot began
+    bool _isFinished = false, _isSent = false;
+};
+
+}  // namespace Game

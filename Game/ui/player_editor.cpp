@@ -1,0 +1,230 @@
+#include "Game/ui/player_editor.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "Game/Popups/popup_manager.h"
+#include "Game/Popups/rename_popup.h"
+#include "Game/app/analytics/tracker.h"
+#include "Game/figures/mesh_extension.h"
+#include "Game/figures/paints.h"
+#include "Game/sound/sound_manager.h"
+#include "Game/ui/price_tag.h"
+#include "Game/ui/tooltip_builder.h"
+#include "velmora/random/random_extensions.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/spaces/input.h"
+#include "zorva_core/spaces/perk_info.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Game {
+namespace {
+
+constexpr uint8_t wearColors[] = {2, 4, 9, 10, 11, 12, 13};  // paints
+constexpr uint32_t firstPerks[] = {14, 12, 18};
+
+}  // namespace
+
+EditControlsPresenter::EditControlsPresenter(ZorvaAppFlow& appFlow, bool isForStart, std::function<void()> onEditFinished)
+    : _flow(appFlow), _isStartGame(isForStart), _onEditFinished(std::move(onEditFinished)) {
+    const ZorvaWorld& world = _flow.core.world();
+    for (const uint32_t perk : firstPerks)
+        if (_isStartGame && world.refs.perks[perk].Has(PerkInfo::part)) _perks.push_back(perk);
+    Randomize();
+    const auto* now = world.me().Get(User::look);
+    if (!_isStartGame && now) _choice = LookChoice(_before = *now);
+}
+
+// ---- the choice
+
+void EditControlsPresenter::Randomize() {
+    _choice.Randomize(_random);
+    if (!_perks.empty()) _perk = QXRandomExtensions::Index(_random, _perks.size());
+    _wear = QXRandomExtensions::Index(_random, std::size(wearColors));
+}
+
+uint32_t EditControlsPresenter::perkId() const { return _perks.empty() ? 0 : _perks[_perk]; }
+
+/// Make-up is not the surgeon's business.
+bool EditControlsPresenter::IsChanged() const {
+    Zorva::Look before = _before;
+    before.makeUp = before.makeUpColor = 0;
+    return _flow.core.world().me().Has(User::look) && _choice.look() != before;
+}
+
+uint32_t EditControlsPresenter::price() const { return _flow.core.world().refs.glob[GlobInfo::edit].priceCreds; }
+
+// ---- what becomes of it
+
+Async<> EditControlsPresenter::OnRenameClicked() {
+    _wasNameAsked = true;
+    (void)co_await _flow.popup.ShowPopup<RenamePopupPresenter>();
+}
+
+/// Whoever has not given a name yet is asked for one, and may do without.
+Async<> EditControlsPresenter::OnDoneClicked() {
+    if (!_isStartGame) {
+        ChangeLook();
+        co_return;
+    }
+    if (!_wasNameAsked) co_await OnRenameClicked();
+    Create();
+}
+
+void EditControlsPresenter::Create() {
+    const ZorvaWorld& world = _flow.core.world();
+    if (world.me().Has(User::created) || world.input().Has(Input::createPlayer)) return;
+    const Zorva::Look chosen = _choice.look();
+    _flow.core.ops().CreatePlayer({.perkId = perkId(),
+                                   .gender = chosen.gender,
+                                   .face = chosen.face,
+                                   .skinColor = chosen.skinColor,
+                                   .hair = chosen.hair,
+                                   .hairColor = chosen.hairColor,
+                                   .beard = chosen.beard,
+                                   .wearColor = wearColors[_wear]});
+    _flow.tracker.TrackCreate(
+        {chosen.gender, chosen.face, chosen.skinColor, chosen.hair, chosen.hairColor, _choice.isMale() ? chosen.beard : -1});
+    _flow.tracker.TrackFunnel(ClientFunnelStep::UserCreated);
+    _onEditFinished();
+}
+
+void EditControlsPresenter::ChangeLook() {
+    if (!IsChanged() || !CanPayCreds(_flow.core.world(), price())) return;
+    _flow.sound.PlaySound("buy_creds");
+    const Zorva::Look now = _choice.look();
+    _flow.core.ops().Look(now);
+    const auto changed = [&](uint8_t Zorva::Look::*part) { return now.*part == _before.*part ? -1 : int32_t{now.*part}; };
+    _flow.tracker.TrackLook({changed(&Zorva::Look::gender), changed(&Zorva::Look::face), changed(&Zorva::Look::skinColor),
+                             changed(&Zorva::Look::hair), changed(&Zorva::Look::hairColor),
+                             _choice.isMale() ? changed(&Zorva::Look::beard) : -1});
+    _onEditFinished();
+}
+
+// ---- figures
+
+Person EditControlsPresenter::Figure() const {
+    const ZorvaWorld& world = _flow.core.world();
+    const Inventory& worn = world.me()[User::equipment];
+    const bool isOwn = _isWearVisible && !_isStartGame;
+    PartsIndices parts = PartsIndices::Build(isOwn ? worn : Inventory(), _choice.look(), world.refs.items);
+    if (_isWearVisible && _isStartGame) {
+        for (const auto slot : {EquipSlotIndex::Jacket, EquipSlotIndex::Pants, EquipSlotIndex::Boots}) {
+            parts.bodyparts[size_t(slot)] = 1;
+            parts.bodypartColors[size_t(slot)] = wearColors[_wear];
+        }
+        parts.HidePartsByEquipment(worn, world.refs.items);
+    }
+    return MeshExtension::Dress(parts, _choice.isMale(), !_isStartGame && UserExtensions::IsAugmented(world), world.refs.colors);
+}
+
+/// As the player would look with that button, from near.
+Person EditControlsPresenter::Head(LookChoice::Part part, size_t button) const {
+    LookChoice with = _choice;
+    with.Choose(part, button);
+    const ZorvaRefsWorld& refs = _flow.core.world().refs;
+    Person head = MeshExtension::Dress(PartsIndices::Build({}, with.look(), refs.items), with.isMale(), false, refs.colors);
+    head.isFace = true;
+    head.turn = 8;
+    return head;
+}
+
+// ---- what is seen
+
+void EditControlsPresenter::DrawHeads(Ui& ui, LookChoice::Part part) {
+    auto grid = ui.Grid(part, {.columns = 5});
+    for (size_t i = 0; i < _choice.CountOf(part); ++i) {
+        auto slot = ui.Slot(i, {.selected = _choice[part] == i});
+        auto head = ui.Canvas("head", Head(part, i));
+        if (slot.tapped || head.tapped) _choice.Choose(part, i);
+    }
+}
+
+void EditControlsPresenter::DrawColors(Ui& ui, LookChoice::Part part, std::span<const Rgba> colors) {
+    auto grid = ui.Grid(part, {.columns = 7});
+    for (size_t i = 0; i < colors.size(); ++i)
+        if (auto slot = ui.Slot(i, {.colour = colors[i], .look = ElementLook::Plain, .selected = _choice[part] == i}); slot.tapped)
+            _choice.Choose(part, i);
+}
+
+void EditControlsPresenter::DrawWear(Ui& ui) {
+    auto grid = ui.Grid("wear", {.columns = 7});
+    for (size_t i = 0; i < std::size(wearColors); ++i) {
+        const Rgba colour = GetEquipPaint(_flow.core.world().refs.colors, wearColors[i]).major;
+        if (auto slot = ui.Slot(i, {.colour = colour, .look = ElementLook::Plain, .selected = _wear == i}); slot.tapped) _wear = i;
+    }
+}
+
+void EditControlsPresenter::DrawPerks(Ui& ui) {
+    for (size_t i = 0; i < _perks.size(); ++i) {
+        const auto& perk = _flow.core.world().refs.perks[_perks[i]];
+        const std::string& name = perk[PerkInfo::ident].name;
+        auto card = ui.Card(i, {.selected = _perk == i});
+        if (card.tapped) _perk = i;
+        auto row = ui.Row();
+        ui.Picture("icon", "perk_" + name, {.width = 64});
+        auto words = ui.Column();
+        ui.Text("name", TrKey("perk." + name + ".name"), {.colour = Colour::Accent});
+        ui.Note("text", TrKey("perk." + name + ".zero"));
+        ui.Note("part", GetPerkPartLine(perk[PerkInfo::part].val));
+    }
+}
+
+void EditControlsPresenter::DrawPage(Ui& ui) {
+    if (_page == 0) {
+        ui.Note(Tr("ui.edit_player.sex"));
+        DrawHeads(ui, LookChoice::Sex);
+        ui.Note(Tr("ui.edit_player.face"));
+        DrawHeads(ui, LookChoice::Face);
+        DrawColors(ui, LookChoice::Skin, skinColors);
+    } else if (_page == 1) {
+        DrawHeads(ui, LookChoice::Hair);
+        DrawColors(ui, LookChoice::HairColor, hairColors);
+        if (!_choice.isMale()) return;
+        ui.Note(Tr("ui.edit_player.beard"));
+        DrawHeads(ui, LookChoice::Beard);
+    } else {
+        ui.Note(Tr("ui.edit_player.wear"));
+        DrawWear(ui);
+        ui.Note(Tr("ui.edit_player.aug"));
+        DrawPerks(ui);
+    }
+}
+
+void Draw(Ui& ui, EditControlsPresenter& editor) {
+    auto row = ui.Row();
+    if (auto left = ui.Column("player")) {
+        (void)editor._doll.Draw(ui, editor.Figure());
+        auto buttons = ui.Row("buttons");
+        if (editor._isStartGame && ui.Button("name", editor._flow.core.world().me()[User::name].nick, {.icon = "ui_edit"}))
+            (void)editor.OnRenameClicked();
+        const Label label = editor._isWearVisible ? Label(Tr("ui.edit_player.hide_wear")) : Label(Tr("ui.edit_player.show_wear"));
+        if (ui.Button("wear", label, {.icon = "ui_equip"})) editor._isWearVisible = !editor._isWearVisible;
+    }
+    auto panel = ui.Panel("looks");
+    ui.Title("title", editor._isStartGame ? Tr("ui.edit_player.start_title") : Tr("ui.edit_player.surgeon_title"));
+    if (editor._isStartGame) ui.Note("desc", Tr("ui.edit_player.start_desc"));
+    if (auto pages = ui.Buttons("pages")) {
+        constexpr Key names[] = {"ui.edit_player.face", "ui.edit_player.hair", "ui.edit_player.wear"};
+        for (int i = 0; i < (editor._isStartGame ? 3 : 2); ++i)
+            if (ui.Button(i, Tr(names[i]), {.selected = editor._page == i})) editor._page = i;
+    }
+    editor.DrawPage(ui);
+    auto buttons = ui.Buttons();
+    if (ui.Button(Tr("ui.edit_player.random"))) editor.Randomize();
+    const bool isPaid = !editor._isStartGame;
+    const PriceTag price{int(editor.price()), "ui_gold", CanPayCreds(editor._flow.core.world(), editor.price())};
+    if (isPaid && !editor.IsChanged()) return;
+    if (ui.Button(Tr("ui.edit_player.ready"), {.look = ElementLook::Main, .price = isPaid ? price : PriceTag()}))
+        (void)editor.OnDoneClicked();
+}
+
+void Draw(Ui& ui, EditPlayerPopupPresenter& popup) {
+    if (!popup.isStartGame && ui.Close()) popup.OnCloseClicked();
+    ui.Show("editor", popup.controls);
+}
+
+}  // namespace Game

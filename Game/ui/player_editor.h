@@ -1,0 +1,68 @@
+#pragma once
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "Game/Popups/popup_presenter.h"
+#include "Game/figures/doll.h"
+#include "Game/ui/look_choice.h"
+#include "Game/ui/presenter.h"
+#include "velmora/random/random.h"
+#include "zorva_core/spaces/common.h"
+
+namespace Game {
+
+/// Who the player is. Before the game begins all is free, and clothes and a first perk can be chosen as well; later the surgeon takes money
+/// for what has changed.
+class EditControlsPresenter : public ZorvaPresenter {
+public:
+    EditControlsPresenter(ZorvaAppFlow& appFlow, bool isForStart, std::function<void()> onEditFinished);
+
+    const LookChoice& choice() const { return _choice; }
+    uint32_t perkId() const;
+    bool IsChanged() const;
+    uint32_t price() const;
+
+private:
+    friend void Draw(Ui& ui, EditControlsPresenter& editor);
+
+    void Randomize();
+    Person Figure() const;
+    Person Head(LookChoice::Part part, size_t button) const;
+    Async<> OnRenameClicked();
+    Async<> OnDoneClicked();
+    void Create();
+    void ChangeLook();
+
+    void DrawPage(Ui& ui);
+    void DrawHeads(Ui& ui, LookChoice::Part part);
+    void DrawColors(Ui& ui, LookChoice::Part part, std::span<const Rgba> colors);
+    void DrawWear(Ui& ui);
+    void DrawPerks(Ui& ui);
+
+    ZorvaAppFlow& _flow;
+    const bool _isStartGame;
+    const std::function<void()> _onEditFinished;
+    std::vector<uint32_t> _perks;
+    LookChoice _choice;
+    size_t _wear = 0, _perk = 0;
+    Zorva::Look _before;
+    QXRandom _random;
+    Doll _doll;
+    bool _isWearVisible = true, _wasNameAsked = false;
+    int _page = 0;
+};
+void Draw(Ui& ui, EditControlsPresenter& editor);
+
+struct EditPlayerPopupPresenter : ZorvaPopupPresenter<> {
+    EditPlayerPopupPresenter(ZorvaAppFlow& appFlow, bool isForStart)
+        : ZorvaPopupPresenter(appFlow), isStartGame(isForStart), controls(appFlow, isForStart, [this] { Hide(); }) {}
+
+    PopupAnimationName animType() const override { return PopupAnimationName::Immediate; }
+
+    const bool isStartGame;
+    EditControlsPresenter controls;
+};
+void Draw(Ui& ui, EditPlayerPopupPresenter& popup);
+
+}  // namespace Game
