@@ -84,7 +84,7 @@ TEST_F(FiguresTest, WearsWhatIsWorn) {
 
 /// Another player's look may hold any number.
 TEST_F(FiguresTest, WhatIsInNoListIsTheFirst) {
-    *me.Edit(User::look) = {0, 255, 255, 255, 255, 255, 255, 255};
+    *me.Edit(User::look) = {1, 255, 255, 255, 255, 255, 255, 255};
     refs.items.Ensure(coat).Set(ItemInfo::dress, {.part = EquipSlotIndex::Jacket, .mesh = 257});
     Wear(EquipSlotIndex::Jacket, coat, 65535);
     const Person strange = MeshExtension::Dress(world);
