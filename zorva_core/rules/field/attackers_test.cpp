@@ -1,5 +1,7 @@
 #include "zorva_core/rules/field/attackers.h"
 #include <gmock/gmock.h>
+#include "zorva_core/core/core_test.h"
+#include "zorva_core/rules/field/arena_rounds.h"
 #include "zorva_core/rules/field/fight_test.h"
 #include "zorva_core/rules/field/place_rules.h"
 #include "zorva_core/spaces/glob_info.h"
@@ -175,6 +177,46 @@ TEST_F(AttackersTest, SwampysChestWaitsForATask) {
         EXPECT_TRUE(chest.Has(Field::cypher));
         EXPECT_EQ(chest[Field::interactable].interaction, Interaction::Unlock);
         chest.Remove(Field::cypher);
+    }
+}
+
+TEST_F(AttackersTest, TheInjectorIsSuggestedOnce) {
+    auto& task = world.tasks.Ensure(5).Set(Task::progress, {{0, 1}}).Ensure(Task::active);
+    const auto suggestions = [&] {
+        SuggestInjector(field);
+        return CountOf(Event::showTutorPopup);
+    };
+    EXPECT_EQ(suggestions(), 0) << "the player is elsewhere";
+    agent.Set(Field::areaFlags, {1u << int(FieldAreaLayer::Area1)});
+    task.Set(Task::progress, {{1}});
+    EXPECT_EQ(suggestions(), 0);
+    task.Set(Task::progress, {{0, 1}});
+    EXPECT_EQ(suggestions(), 1);
+    EXPECT_EQ(suggestions(), 1);
+}
+
+TEST_F(AttackersTest, TheCityTakesWhatIsLeftInItsCashMachines) {
+    auto& atm = field.Ensure("atm2");
+    Fill(atm.Edit(Field::inventory), {{5, 1}});
+    EmptyCashMachines(field);
+    EXPECT_TRUE(atm[Field::inventory][0].IsEmpty());
+    EXPECT_THAT(log.errors, testing::ElementsAre("Atm not found"));
+}
+
+TEST_F(LocalCoreTest, TheArenaHasMobsAndPrizesForEachRound) {
+    core.Run({}, false);
+    Ticks();
+    auto& world = const_cast<ZorvaWorld&>(core.world());
+    for (size_t round = 1; round < ArenaExtensions::ArenaRounds.size(); ++round) {
+        for (size_t wave = 0; wave < ArenaExtensions::ArenaRounds[round].size(); ++wave) {
+            ZonePool pool;
+            world.script.Invoke(ArenaExtensions::WaveScript(round, wave), pool);
+            EXPECT_FALSE(pool.mobs.empty()) << round << " " << wave;
+        }
+        auto& chest = world.MyField()->Create();
+        chest.Edit(Field::inventory).SetSize(10);
+        world.script.Invoke(ArenaExtensions::ArenaPrize(round), chest);
+        EXPECT_FALSE(chest[Field::inventory][0].IsEmpty()) << round;
     }
 }
 

@@ -1,4 +1,5 @@
 #include "zorva_core/rules/field/room_rules.h"
+#include "velmora/text.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/rules/field/spawning_rules.h"
 #include "zorva_core/rules/field/zone_rules.h"
@@ -88,8 +89,18 @@ void CloseDoor(Arena& field, Entity<Field>& door) {
 }
 
 FixedPlacement GetGlobalPlacementForSpawnPoint(const Arena& field, const Entity<Field>& room, std::string_view spawnPoint) {
-    const auto& point = PointsOf(field, room).FindByName(spawnPoint);
+    const auto& point = FieldExtensions::FindSpawnPoint(field, room, spawnPoint);
     return FieldExtensions::GetPlacement(room[Field::placement]).Transform(FieldExtensions::GetPlacement(point[SpawnInfo::placement]));
 }
 
 }  // namespace Zorva::RoomExtensions
+
+namespace Zorva {
+
+const Entity<SpawnInfo>& FieldExtensions::FindSpawnPoint(const Arena& field, const Entity<Field>& target, std::string_view name) {
+    const auto& point = RoomExtensions::PointsOf(field, target).FindByName(name);
+    if (!point) field.world.LogIssue(Format("Spawn point {0} not found", name));
+    return point;
+}
+
+}  // namespace Zorva

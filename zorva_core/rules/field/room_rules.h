@@ -2,6 +2,13 @@
 #include <string_view>
 #include "zorva_core/world/arena.h"
 
+namespace Zorva::FieldExtensions {
+
+/// The point of this name in the template of a room or of another thing; nobody, and a line in the log, when there is none.
+const Entity<SpawnInfo>& FindSpawnPoint(const Arena& field, const Entity<Field>& target, std::string_view name);
+
+}  // namespace Zorva::FieldExtensions
+
 /// Rooms, and the doors between them. What is in a room comes when it opens, and a room stays open.
 namespace Zorva::RoomExtensions {
 

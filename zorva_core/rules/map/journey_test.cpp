@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <ranges>
 #include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
@@ -20,6 +21,7 @@ struct JourneyTest : LocalCoreTest {
     const Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
     bool isFeared = false;  // whoever comes near him falls
+    bool isTough = false;   // nobody can kill him
 
     JourneyTest() {
         core.Run({}, false);
@@ -63,6 +65,7 @@ struct JourneyTest : LocalCoreTest {
                 const FixedPoint stick = (point - Here()) / (world.MyAgent()[Field::velocity].velocity / 10);
                 ops.Move(stick.x, stick.y);
                 if (isFeared) ops.admin.KillAround();
+                if (isTough) ops.admin.RecoverHealth();
                 Ticks();
             }
         ASSERT_LE((goal - Here()).Magnitude(), Fixed(0.3)) << "stuck at " << Here().ToString();
@@ -198,6 +201,33 @@ TEST_F(JourneyTest, AFightToTheDeathAndBeyond) {
     ComeIn();
     EXPECT_EQ(world.MyAgent()[Field::activity].type, ActivityType::Wakeup);
     EXPECT_THAT(log.errors, testing::Each("Player cannot arrive so fast!"));
+}
+
+TEST_F(JourneyTest, AnAngryDistrictHuntsThePlayerAndMobsCallForHelp) {
+    core.debugOps()->SetBackupChance(100);
+    isTough = true;
+    const auto runAroundUntil = [&](auto isEnough) {
+        constexpr FixedPoint corners[] = {{5, 3}, {20, 3}, {25, 14}, {5, 17}};
+        for (size_t i = 0; i < 400 && !isEnough(); ++i) WalkTo(corners[i % 4]);
+        EXPECT_TRUE(isEnough());
+    };
+    const auto getAnger = [&] { return world.pins[2][Pin::tension].value; };
+    while (getAnger() < 2 && !HasFailure()) {  // a visit each time
+        RideTo(farm);
+        runAroundUntil([&, before = getAnger()] { return getAnger() > before; });
+        WalkTo({1, 10});
+        LeaveBy(Entity<Field>::Nobody());
+        RideTo(ZorvaWorld::homePinId);
+    }
+    RideTo(farm);
+    const auto count = [&](auto... kinds) {
+        return std::ranges::count_if(std::views::iota(1u, 300u), [&](uint32_t id) { return (*world.MyField())[id].Has(kinds...); });
+    };
+    const auto residents = count(Field::agent, Field::origin);
+    runAroundUntil([&] { return world.MyLocation().Has(Location::backupCooldown); });
+    EXPECT_GE(count(Field::agent, Field::origin), residents + 2) << "whom they called";
+    runAroundUntil([&] { return world.MyPin()[Pin::tensionSpawnCounter].value > 0; });
+    EXPECT_GT(count(Field::agent, Field::aggressive), 0);
 }
 
 TEST_F(JourneyTest, DoorAfterDoor) {
