@@ -17,6 +17,7 @@
 #include "zorva_core/rules/field/obstacle_system.h"
 #include "zorva_core/rules/field/place_rules.h"
 #include "zorva_core/rules/field/prop_rules.h"
+#include "zorva_core/rules/field/services.h"
 #include "zorva_core/rules/field/super_hit_rules.h"
 #include "zorva_core/rules/field/target_activities.h"
 #include "zorva_core/rules/field/tense_rules.h"
@@ -67,7 +68,7 @@ constexpr Rule<Arena> rules[] = {
     {"CollectCommandSystem", OnFieldCommand<Input::collect, BenchExtensions::Collect>},
     {"UpgradeCommandSystem", OnFieldCommand<Input::upgrade, BenchExtensions::Upgrade>},
     {"UpgradeVaultCommandSystem", OnFieldCommand<Input::upgradeVault, BenchExtensions::UpgradeVault>},
-    {"ShowerCommandSystem"},
+    {"ShowerCommandSystem", OnFieldCommand<Input::shower, FieldExtensions::Shower>},
     {"MarketCommandSystem"},
     {"KitchenCommandSystem", OnFieldCommand<Input::kitchen, BenchExtensions::Cook>},
     {"PharmCommandSystem"},
@@ -87,7 +88,7 @@ constexpr Rule<Arena> rules[] = {
     {"FinishOffCommandSystem", OnFieldCommand<Input::finishOff, DeathRules::FinishOff>},
     {"ChargeCommandSystem", OnFieldCommand<Input::charge, BenchExtensions::Charge>},
     {"ChargerBenchSystem", OnEach<FieldExtensions::RefillCharger, Field::bench, Field::cooldown, Field::charge>},
-    {"DepositCommandSystem"},
+    {"DepositCommandSystem", OnFieldCommand<Input::deposit, FieldExtensions::Deposit>},
     {"BackupSystem", EachTick<BackupRules::Watch>, CanCallBackup},
     {"ArmorSystem", OnEach<DamageRules::SumArmor, Field::stats, Field::equipment>},
     {"AdminKillAroundSystem", OnFieldCommand<Input::adminKillAround, AdminRules::KillAround>},

@@ -1,7 +1,10 @@
 #include "zorva_core/rules/world_rules.h"
 #include <algorithm>
 #include "zorva_core/rules/admin/admin_rules.h"
+#include "zorva_core/rules/economy/bank_ads.h"
+#include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
+#include "zorva_core/rules/economy/order_rules.h"
 #include "zorva_core/rules/field/field_manage_system.h"
 #include "zorva_core/rules/field/weapon_exchange.h"
 #include "zorva_core/rules/inventory/item_moves.h"
@@ -50,21 +53,21 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"ReadyCommandSystem", OnCommand<Input::ready, UserExtensions::GetReady>},
     {"LeaveCommandSystem", OnCommand<Input::leave, MapExtensions::Leave>},
     {"ParticipateCommandSystem", OnCommand<Input::participate, LeaderboardExtensions::Participate>},
-    {"TakeDay5RewardCommandSystem"},
+    {"TakeDay5RewardCommandSystem", OnCommand<Input::takeDay5Reward, OrderExtensions::TakeDay5Reward>},
     {"TakeLBRewardCommandSystem"},
     {"LBAwaitRewardPopupShowedCommandSystem"},
-    {"InjectorOfferShowedCommandSystem"},
+    {"InjectorOfferShowedCommandSystem", OnCommand<Input::injectorOfferShowed, UserExtensions::MarkInjectorOfferShowed>},
     {"CreatePlayerCommandSystem", OnCommand<Input::createPlayer, UserExtensions::CreatePlayer>},
     {"LookCommandSystem", OnCommand<Input::look, UserExtensions::ChangeLook>},
     {"RenameCommandSystem", OnCommand<Input::rename, UserExtensions::Rename>},
     {"RebornCommandSystem", OnCommand<Input::reborn, UserExtensions::Reborn>},
     {"RideCommandSystem", OnCommand<Input::ride, MapExtensions::Ride>},
     {"ArriveCommandSystem", OnCommand<Input::arrive, MapExtensions::Arrive>},
-    {"BuyCommandSystem"},
+    {"BuyCommandSystem", OnCommand<Input::buy, OrderExtensions::Buy>},
     {"ReceiveFennicRewardCommandSystem"},
     {"GetQuestRewardCommandSystem"},
     {"MarkTutorPopupShowedCommandSystem", OnCommand<Input::markTutorPopupShowed, UserExtensions::MarkTutorPopupShowed>},
-    {"MarkOfferPopupShowedCommandSystem"},
+    {"MarkOfferPopupShowedCommandSystem", OnCommand<Input::markOfferPopupShowed, UserExtensions::MarkOfferPopupShowed>},
     {"AdvertismentSystem", EachTick<PlayerUpkeep::RenewAds>},
     {"AdminArriveCommandSystem", TestsOnly, OnCommand<Input::adminArriveFree, AdminRules::ArriveFree>},
     {"AdminGiveItemSystem", TestsOnly, OnCommand<Input::adminGiveItem, AdminRules::GiveItem>},
@@ -111,7 +114,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"ExpireBonusSystem", EachTick<PlayerUpkeep::ExpireBonuses>},
     {"PlugCommandSystem", OnCommand<Input::plug, PerkExtensions::Plug>},
     {"UnplugCommandSystem", OnCommand<Input::unplug, PerkExtensions::Unplug>},
-    {"GiftReceiveCommandSystem"},
+    {"GiftReceiveCommandSystem", OnCommand<Input::giftReceive, BankExtensions::ReceiveGift>},
     {"DialogEndCommandSystem", OnCommand<Input::dialogEnd, StoryCommands::EndDialog>},
     {"InboxConsumeInjectorCommandSystem", OnCommand<Input::inboxConsumeInjector, InboxExtensions::ConsumeInjector>},
     {"InboxTakeCommandSystem", OnCommand<Input::inboxTake, InboxExtensions::Take>},
@@ -138,11 +141,11 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"PageAckCommandSystem"},
     {"VoucherRemoveSystem", EachTick<PlayerUpkeep::ExpireVoucher>},
     {"AcknowledgeCommandSystem"},
-    {"DailyGiftRollSystem"},
+    {"DailyGiftRollSystem", EachTick<BankExtensions::RollDailyGifts>},
     {"DisposeExpiredLocationSystem", EachTick<DisposeExpiredLocations>},
     {"HackAttemptsIncreaseSystem", Make<HackAttemptsIncreaseSystem>},
     {"HackCarCommandSystem", OnCommand<Input::hackCar, MapExtensions::HackCar>},
-    {"AdWatchCommandSystem"},
+    {"AdWatchCommandSystem", OnCommand<Input::adWatch, BankExtensions::WatchTV>},
     {"RateCommandSystem", OnCommand<Input::rate, UserExtensions::Rate>},
     {"CheckTrackedMoneySystem", Make<MoneyAudit>},
 };

@@ -11,5 +11,6 @@ inline constexpr uint32_t droppingTask = 2;       // done: he may drop things
 inline constexpr uint32_t freeGameTask = 3;       // done: he may go where he likes
 inline constexpr uint32_t lastTutorTask = 6;      // done: he has been taught all
 inline constexpr uint32_t augmentationTask = 10;  // begun: tasks are marked on the map; done: he is augmented
+inline constexpr uint32_t carPartsTask = 22;      // done: the bank sells him parts for the second car
 
 }  // namespace Zorva

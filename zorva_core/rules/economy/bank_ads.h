@@ -1,9 +1,11 @@
 #pragma once
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/spaces/input.h"
 #include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/world.h"
 
+/// Videos that are watched for a reward. So many a day count, and then there are no more until the next one.
 namespace Zorva::BankExtensions {
 
 /// Ticks until another video may be watched for this position: 0 while some are left, below 0 when the time has passed.
@@ -17,5 +19,10 @@ inline int64_t TimeLeftForNextAd(const Entity<Bank>& position, const ZorvaWorld&
 bool CanWatchAds(const ZorvaWorld& world);
 /// Uses one of them up; false when none is left.
 bool TryWatchAd(ZorvaWorld& world);
+
+/// Whether one is left of those on the television at home.
+bool CanWatchTV(const ZorvaWorld& world);
+/// The player has watched one there, and gets what it brings.
+void WatchTV(ZorvaWorld& world, const Input::AdWatch& command);
 
 }  // namespace Zorva::BankExtensions

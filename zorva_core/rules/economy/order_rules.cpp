@@ -1,12 +1,28 @@
 #include "zorva_core/rules/economy/order_rules.h"
+#include "velmora/random/random_extensions.h"
+#include "velmora/text.h"
+#include "zorva_core/rules/economy/bank_offers.h"
+#include "zorva_core/rules/economy/bank_prices.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/player/money_rules.h"
-#include "zorva_core/spaces/bank_info.h"
+#include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/spaces/inbox.h"
 #include "zorva_core/spaces/order.h"
+#include "zorva_core/spaces/user.h"
+#include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/zorva_script.h"
 
 namespace Zorva {
+namespace {
+
+void TryRollVoucher(ZorvaWorld& world, const Entity<BankInfo>& offer, const Entity<Order>& order) {
+    constexpr Fixed chance = 0.4;
+    if (!QXRandomExtensions::Chance(world.random[RandomId::BankFreeVoucher], chance)) return;
+    const auto& voucher = UserExtensions::RollVoucher(world, "bank_afterpay_voucher", order.Id());
+    if (voucher) Report(world, {.group = "bank", .action = "voucher", .item = int32_t(voucher.Id()), .target = int32_t(offer.Id())});
+}
+
+}  // namespace
 
 StackPool OrderExtensions::ApplyBankScript(ZorvaWorld& world, const Entity<BankInfo>& offer, Entity<Order>* order) {
     StackPool pool;
@@ -24,6 +40,42 @@ StackPool OrderExtensions::ApplyBankScript(ZorvaWorld& world, const Entity<BankI
         money->coins.insert(money->coins.end(), pool.coins.Values().begin(), pool.coins.Values().end());
     }
     return pool;
+}
+
+StackPool OrderExtensions::Apply(ZorvaWorld& world, Entity<Order>& order) {
+    const auto* product = order.Get(Order::product);
+    const auto& offer = world.refs.bank[product ? product->bankId : 0];
+    if (!offer) {
+        world.LogIssue(product ? Format("Bank info with id {0} not found for order with id {1}", product->bankId, order.Id())
+                               : "Order with no product");
+        return {};
+    }
+    world.bank.Ensure(offer.Id());
+    const StackPool pool = ApplyBankScript(world, offer, &order);
+    const Price money{.creds = pool.creds, .coins = pool.coins, .tokens = pool.tokens};
+    if (money != Price{}) Report(world, {.group = "bank", .action = "money", .target = int32_t(offer.Id()), .earned = money});
+    BankExtensions::CountPurchase(world, offer);
+    if (!world.me().Has(User::voucher) && !offer.Has(BankInfo::noAutoVoucher)) TryRollVoucher(world, offer, order);
+    return pool;
+}
+
+void OrderExtensions::Buy(ZorvaWorld& world, const Input::Buy& command) {
+    const auto& offer = world.refs.bank[command.bankId];
+    if (!BankExtensions::CanBuy(offer, world)) return;
+    const auto price = BankExtensions::GetPriceData(offer, world);
+    TrackEvent payment{.group = "bank", .action = "buy", .target = int32_t(offer.Id()), .coins = int32_t(price.actPrice)};
+    if (const auto* voucher = world.me().Get(User::voucher)) payment.item = int32_t(voucher->itemId);
+    UserExtensions::Settle(world, payment);
+    if (price.isVoucher) UserExtensions::RemoveVoucher(world);
+    Apply(world, world.orders.Ensure(command.orderId).Set(Order::product, {offer.Id()}).Ensure(Order::completed));
+}
+
+void OrderExtensions::TakeDay5Reward(ZorvaWorld& world) {
+    auto& me = world.me();
+    if (!me.Has(User::day5RewardAvailable)) return;
+    me.Remove(User::day5RewardAvailable);
+    const auto& reward = world.refs.bank.FindByName("day_5_reward");
+    if (reward) Apply(world, world.orders.Add(Order::product, {reward.Id()}).Ensure(Order::completed));
 }
 
 }  // namespace Zorva

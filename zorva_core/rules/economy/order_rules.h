@@ -1,12 +1,20 @@
 #pragma once
+#include "zorva_core/spaces/input.h"
 #include "zorva_core/world/pools.h"
 #include "zorva_core/world/world.h"
 
-/// What the player gets for an order.
+/// Orders at the bank, and what the player gets for them.
 namespace Zorva::OrderExtensions {
 
 /// Hands out the product of a bank offer: items go to the inbox, money to the player. The order, if there is one, notes what
 /// came of it. Returns what was given.
 StackPool ApplyBankScript(ZorvaWorld& world, const Entity<BankInfo>& offer, Entity<Order>* order = nullptr);
+/// The same for the offer that the order names, which counts as bought. Now and then a voucher comes with it.
+StackPool Apply(ZorvaWorld& world, Entity<Order>& order);
+
+/// Sells an offer for coins, or for nothing. At a sale price, that was the sale.
+void Buy(ZorvaWorld& world, const Input::Buy& command);
+/// For who has come back on the fifth day.
+void TakeDay5Reward(ZorvaWorld& world);
 
 }  // namespace Zorva::OrderExtensions

@@ -1,7 +1,9 @@
 #include "zorva_core/rules/player/pass_rules.h"
 #include <bit>
+#include "velmora/text.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/pools.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva::UserExtensions {
@@ -52,6 +54,20 @@ void SetVoucher(ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t orderI
     for (size_t i = 0; i < voucher.positions.size(); ++i)
         if (const auto& position = world.refs.bank[voucher.positions[i]])
             world.bank.Ensure(position.Id()).Set(Bank::voucher, {EntryAt(voucher.sales, i)});
+}
+
+const Entity<ItemInfo>& RollVoucher(ZorvaWorld& world, std::string_view script, uint32_t orderId) {
+    const auto& nobody = Entity<ItemInfo>::Nobody();
+    StackPool pool;
+    world.script.Invoke(script, pool);
+    if (pool.items.empty()) return nobody;
+    const auto& item = world.refs.ItemOf(pool.items[0]);
+    if (!item.Has(ItemInfo::voucher)) {
+        world.LogIssue(Format("Script {0} gave item {1}, which is no voucher", script, pool.items[0].itemId));
+        return nobody;
+    }
+    SetVoucher(world, item, orderId);
+    return item;
 }
 
 void RemoveVoucher(ZorvaWorld& world) {

@@ -19,6 +19,8 @@ const Pass* GetShopPass(const Entity<User>& me, ShopKind kind);
 
 /// Gives the player the voucher that is in this item, and its sales at the bank.
 void SetVoucher(ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t orderId);
+/// The same with the voucher that this script picks. Returns its item, or nobody when it picks none.
+const Entity<ItemInfo>& RollVoucher(ZorvaWorld& world, std::string_view script, uint32_t orderId = 0);
 /// Ends the player's voucher and the sales that came with it.
 void RemoveVoucher(ZorvaWorld& world);
 

@@ -1,7 +1,9 @@
 #include "zorva_core/rules/player/popup_rules.h"
 #include <algorithm>
 #include "velmora/enum_names.h"
+#include "zorva_core/spaces/glob_info.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/tracker.h"
 
 namespace Zorva::UserExtensions {
@@ -71,6 +73,15 @@ void TryAddRateTriggerFor(Entity<User>& me, RateMoment moment) {
 
 void MarkTutorPopupShowed(ZorvaWorld& world, const Input::MarkTutorPopupShowed& command) {
     if (!IsShowed(world.me(), command.pType)) MarkShowed(world.me(), command.pType);
+}
+
+void MarkOfferPopupShowed(ZorvaWorld& world, const Input::MarkOfferPopupShowed& command) {
+    world.me().Ensure(User::offerPopup);
+    if (!IsShowed(world.me(), command.pType)) MarkShowed(world.me(), command.pType);
+}
+
+void MarkInjectorOfferShowed(ZorvaWorld& world) {
+    world.me().Set(User::injectorOfferComp, {world.currentTick + 7 * world.refs.glob[GlobInfo::timeUnits].day});
 }
 
 void Rate(ZorvaWorld& world, const Input::Rate& command) {

@@ -20,6 +20,9 @@ std::optional<RateMoment> CanShowRatePopup(const Entity<User>& me, bool isFirstP
 void TryAddRateTriggerFor(Entity<User>& me, RateMoment moment);
 
 void MarkTutorPopupShowed(ZorvaWorld& world, const Input::MarkTutorPopupShowed& command);
+void MarkOfferPopupShowed(ZorvaWorld& world, const Input::MarkOfferPopupShowed& command);
+/// The player has been asked whether he would like to carry more, and is left alone for a week.
+void MarkInjectorOfferShowed(ZorvaWorld& world);
 /// Answers only go on from what was asked before; a good word makes the second question due.
 void Rate(ZorvaWorld& world, const Input::Rate& command);
 

@@ -67,14 +67,10 @@ void TryRollVoucherFor(ZorvaWorld& world, uint32_t from, uint32_t to, std::strin
     const auto isVouchered = [](const auto& task) { return task.Has(Task::voucherReceived); };
     if (active == tasks.end() || std::ranges::any_of(tasks, isVouchered)) return;
 
-    StackPool pool;
-    world.script.Invoke(script, pool);
-    if (pool.items.empty()) return;
-    const auto& item = world.refs.ItemOf(pool.items[0]);
-    if (!item.Has(ItemInfo::voucher)) return;
-    SetVoucher(world, item, 0);
+    const auto& voucher = RollVoucher(world, script);
+    if (!voucher) return;
     auto& task = *active;
-    Report(world, {.group = "task", .action = "voucher", .item = int32_t(item.Id()), .target = int32_t(task.Id())});
+    Report(world, {.group = "task", .action = "voucher", .item = int32_t(voucher.Id()), .target = int32_t(task.Id())});
     task.Ensure(Task::voucherReceived);
 }
 
