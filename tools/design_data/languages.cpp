@@ -131,7 +131,9 @@ void NeedRecords(Language& language, const ZorvaRefsWorld& refs) {
     each(refs.benches, "benches", [](auto&, auto& name) { return Terms{GetBenchNameTerm(name), GetBenchDescTerm(name)}; });
     each(refs.bank, "bank", [](const auto& offer, auto& name) {
         const std::string& term = offer[BankInfo::term].term;
-        return Terms{GetBankPosNameTerm(name, term), offer.Has(BankInfo::advertisment) ? "" : GetBankPosDescTerm(name, term)};
+        if (offer.Has(BankInfo::folder)) return Terms{GetBankCatTerm(name)};
+        if (!offer.Has(BankInfo::icon)) return Terms{};  // nobody sees it
+        return Terms{GetBankPosNameTerm(name, term), GetBankPosDescTerm(name, term)};
     });
     each(refs.pins, "pins", [](const auto& pin, auto& name) {
         return Terms{GetLocationPinNameTerm(name), pin.Has(PinInfo::district) ? "" : GetLocationPinDescTerm(name)};

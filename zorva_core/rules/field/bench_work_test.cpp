@@ -229,6 +229,7 @@ TEST_F(RefusedBenchWorkTest, ChangesNothing) {
         put("painter", Field::inventory, 0, Stack(world, "kin_pistol_1_v1"));
         put("painter", Field::inventory, 1, Stack(world, "paint_armor_olive_black"));  // meant for clothes
         put("biocapsule", Field::equipment, 0, Stack(world, "melee_1"));               // identified already
+        for (auto [offer, ads] : world.bank.With(Bank::advertisment)) offer.Edit(Bank::advertisment)->count = 0;
         world.me().Set(User::money, {}).Edit(User::inventory).Set(0, Stack(world, "cola", 5));
         world.me().Edit(User::inventory).Set(1, Stack(world, "gungear_1", 5));
     };

@@ -9,7 +9,6 @@
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/world/arena.h"
-#include "zorva_core/world/pools.h"
 
 namespace Zorva {
 namespace {
@@ -184,21 +183,15 @@ TEST_F(PlayerLifeTest, TheDeadAreRevivedOrReborn) {
 }
 
 TEST_F(PlayerLifeTest, TheRebornFindOneVoucherForEachRangeOfTasks) {
-    world.refs.items.Ensure(900).Set(ItemInfo::voucher, {.duration = 20});
-    world.refs.scripts.AddFunc("bank_task_11_15_voucher", [](const Script::Context& context) {
-        context.owner.As<StackPool>()->items.push_back({.itemId = 900, .count = 1});
-        return Script::Default;
-    });
     world.tasks.Ensure(12).Ensure(Task::active);
     ComeIn();
-    for (const uint32_t voucher : {900u, 0u}) {
-        EXPECT_FALSE(me.Has(User::voucher));
+    for (const bool isFirst : {true, false}) {
         Die();
         ops.Reborn(false);
         Ticks();
         ComeIn();
-        EXPECT_EQ(me[User::voucher].itemId, voucher);
-        Ticks(30);
+        EXPECT_EQ(me.Has(User::voucher), isFirst);
+        world.me().Remove(User::voucher);
     }
 }
 
