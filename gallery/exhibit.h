@@ -22,6 +22,8 @@ struct Room {
 };
 
 std::vector<Exhibit> Places();
+std::vector<Exhibit> Fields();
+std::vector<Exhibit> Sights();
 std::vector<Exhibit> People();
 std::vector<Exhibit> Things();
 std::vector<Exhibit> Rides();
@@ -32,7 +34,7 @@ std::vector<Exhibit> Fields();
 inline std::vector<Room> Rooms() {
     return {{"Places", "ui_map", Places()}, {"People", "ui_face", People()},       {"Things", "ui_inventory", Things()},
             {"Drive", "ui_car", Rides()},   {"Screens", "ui_settings", Screens()}, {"Popups", "ui_info", Popups()},
-            {"Scenes", "ui_run", Scenes()}, {"Fields", "ui_district", Fields()}};
+            {"Scenes", "ui_run", Scenes()}, {"Fields", "ui_district", Fields()},   {"Arena", "ui_run", Sights()}};
 }
 
 /// A picture of equal cells.

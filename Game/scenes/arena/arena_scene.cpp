@@ -1,8 +1,10 @@
 #include "Game/scenes/arena/arena_scene.h"
 
+#include "Game/app/local_settings.h"
 #include "Game/assets/asset_map.h"
-#include "Game/scenes/arena/ground.h"
+#include "Game/scenes/arena/place_builder.h"
 #include "Game/scenes/arena/rows.h"
+#include "Game/sound/sound_manager.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -17,6 +19,11 @@ const Space<Ghost>* GhostsOf(const ZorvaCore& core) {
     return world.refs.pins[world.MyPin().Id()][PinInfo::ident].name == "downtown" ? &core.live().ghosts : nullptr;
 }
 
+const std::shared_ptr<const Arena>& CheckField(const std::shared_ptr<const Arena>& field) {
+    if (!field) throw InvalidOperationError("The player is in no field");
+    return field;
+}
+
 }  // namespace
 
 ArenaScenePresenter::ArenaScenePresenter(ZorvaAppFlow& appFlow)
@@ -25,11 +32,11 @@ ArenaScenePresenter::ArenaScenePresenter(ZorvaAppFlow& appFlow)
       myField(Arena::Share(world.MyLocation())),
       myAgent(world.MyAgent()),
       myGhosts(GhostsOf(appFlow.core)),
+      location(LocationOf(*CheckField(myField))),
+      regions(*myField),
       guard(world.logger()),
       _assets(appFlow.stage),
-      _pool(_assets, scene.root) {
-    if (!myField) throw InvalidOperationError("The player is in no field");
-}
+      _pool(_assets, scene.root) {}
 
 Async<> ArenaScenePresenter::Load(ILoadingProgress& loading) {
     loading.SetStage(0.8f, 0.015f);
@@ -38,8 +45,19 @@ Async<> ArenaScenePresenter::Load(ILoadingProgress& loading) {
         if (const std::string key = GetKey(prefab.prefabId); _asked.insert(key).second) models.push_back(_pool.Load(key));
     for (const auto& model : models) co_await model;
     loading.SetStage(0.9f, 0.015f);
-    scene.place = BuildPlace(*myField);
+    BuildPlace(*myField, location, regions, scene, regionOfRoom);
+    regionSeen.assign(regions.Count(), 0);
+    weather.Apply(location, flow.settings.isLowGraphics());
+    scene.place.mood = &weather.mood;
     AddArenaRows(*this);
+    flow.sound.SetAmbient(SoundName(location.ambient));
+    flow.sound.StartMusicWithFade(SoundName(world.refs.pins[world.MyPin().Id()][PinInfo::sounds].music), true);
+}
+
+ArenaScenePresenter::~ArenaScenePresenter() {
+    EndAsync();
+    flow.sound.SetAmbient({});
+    flow.sound.StopMusicWithFade();
 }
 
 void ArenaScenePresenter::Draw(Ui& ui) { scene.Draw(ui); }
@@ -50,7 +68,10 @@ Avatar* ArenaScenePresenter::GetAvatar(uint32_t fieldEntity) {
 }
 
 void ArenaScenePresenter::Retire(std::map<uint32_t, Avatar>& among, uint32_t id) {
-    if (auto gone = among.extract(id)) leaving.push_back(std::move(gone.mapped()));
+    auto gone = among.extract(id);
+    if (!gone) return;
+    Avatar& avatar = leaving.emplace_back(std::move(gone.mapped()));
+    if (avatar.wall >= 0) scene.place.walls[size_t(avatar.wall)].panels = " ";  // a new door may take its place
 }
 
 std::string ArenaScenePresenter::GetKey(uint32_t assetId) {

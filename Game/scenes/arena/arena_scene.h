@@ -5,7 +5,12 @@
 
 #include "Game/scenes/arena/arena_world.h"
 #include "Game/scenes/arena/avatar.h"
+#include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/location_view.h"
+#include "Game/scenes/arena/regions.h"
+#include "Game/scenes/arena/weather.h"
 #include "Game/scenes/scene.h"
+#include "platform/ui/stage.h"
 #include "velmora/error_guard.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/world/arena.h"
@@ -17,6 +22,7 @@ namespace Game {
 class ArenaScenePresenter : public ScenePresenter {
 public:
     explicit ArenaScenePresenter(ZorvaAppFlow& appFlow);
+    ~ArenaScenePresenter() override;
 
     Async<> Load(ILoadingProgress& loading) override;
     void Draw(Ui& ui) override;
@@ -40,11 +46,26 @@ public:
     /// Puts a model into the scene; nothing while it is still loading, which this begins.
     PooledReference TryTake(const std::string& key);
 
+    /// Whether rain may fall here.
+    bool HasRain() const { return location.hasRain; }
+
     using ScenePresenter::flow;
     const ZorvaWorld& world;
     const std::shared_ptr<const Arena> myField;
     const Handle<const Entity<Field>> myAgent;
     const Space<Ghost>* const myGhosts;  // other players, who are seen only downtown; null elsewhere
+
+    const LocationView& location;
+    const Regions regions;
+    std::vector<uint16_t> regionOfRoom;  // for each room of the scene's place
+
+    std::vector<float> regionSeen, regionGoal;
+    bool hasOpened = false;  // what was open when the player came
+
+    float frameTime = 0;  // seconds since the last frame
+    double lastFrame = flow.stage.Time();
+    CameraRig rig;
+    WeatherControl weather;
 
     bool isReady = false;  // and the game knows it
     ArenaWorld arenaWorld;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Game/assets/pool.h"
+#include "Game/scenes/arena/smooth.h"
 #include "velmora/ecs/handle.h"
 #include "velmora/tick.h"
 #include "zorva_core/spaces/field.h"
@@ -35,6 +36,13 @@ struct Avatar {
 
     PooledReference body;  // none while its model is loading, and for what is not to be seen
     AppearState state = AppearState::Visible;
+    float opacity = 1;
+    Smooth<float> glass;   // 1 while it stands before the player
+    bool isShown = false;  // what it looks like follows changes from now on
+
+    // Of a door:
+    int wall = -1;  // among those of the place
+    float doorNow = 0, doorGoal = 0;
 
     // What hangs on the body goes before it: the last of these members first.
     std::shared_ptr<SoundChannel> sound;  // that goes on

@@ -1,7 +1,11 @@
 #include "Game/scenes/arena/rows.h"
 
+#include "Game/scenes/arena/ambience.h"
 #include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/rooms.h"
 #include "Game/scenes/arena/showing.h"
+#include "Game/scenes/arena/things.h"
+#include "Game/scenes/arena/weather.h"
 
 namespace Game {
 namespace {
@@ -47,7 +51,7 @@ constexpr Row client[] = {
     {"ArenaClientActivitySystem"},
     {"ArenaUpgradeableSystem"},
     {"ArenaDialogSystem"},
-    {"ArenaRainSystem"},
+    {"ArenaRainSystem", FromTheStart<DecideRain>},
     {"ArenaPopupIntentSystem"},
     {"ArenaProgressSystem"},
     {"ArenaProgressRemoveSystem"},
@@ -80,6 +84,8 @@ constexpr Row client[] = {
     {"ArenaVaultScheduleSystem"},
     {"ArenaView_DestroySystem", EachTick<RemoveGoneAvatars>},
     {"ArenaView_SpawnSystem", FromTheStart<EmbodyFieldAvatars>},
+    {"ArenaSimpleDoorView", FromTheStart<BuildDoors>},
+    {"ArenaFieldEntityView", FromTheStart<ShowThings>},
     {"ArenaView_MinimapSizeSystem"},
     {"ArenaView_ClientDressUpSystem"},
     {"ArenaView_SpeechSystem"},
@@ -105,9 +111,9 @@ constexpr Row update[] = {
     {"ArenaView_NotificationSystem"},
     {"ArenaView_MovementSystem", FromTheStart<MoveAvatars>},
     {"ArenaView_EnemyIdleSystem"},
-    {"ArenaView_CameraSystem", FromTheStart<FollowPlayer>},
-    {"ArenaView_CameraEnableSystem"},
-    {"ArenaView_CameraFocusSystem"},
+    {"ArenaView_CameraSystem", Make<ArenaView_CameraSystem>},
+    {"ArenaView_CameraEnableSystem", EachTick<SwitchCamera>},
+    {"ArenaView_CameraFocusSystem", Make<ArenaView_CameraFocusSystem>},
     {"ArenaView_MinimapCameraSystem"},
     {"ArenaView_ProgressSystem"},
     {"ArenaView_ProgressRemoveSystem"},
@@ -118,11 +124,14 @@ constexpr Row update[] = {
     {"ArenaView_MinimapPlayerFollowSystem"},
     {"ArenaView_ShieldSystem"},
     {"ArenaView_LevelUpSystem"},
-    {"ArenaView_DayTimeSystem"},
-    {"ArenaView_RainSystem"},
-    {"ArenaView_WeatherApplySystem"},
+    {"ArenaView_DayTimeSystem", FromTheStart<TellTime>},
+    {"ArenaView_RainSystem", Make<ArenaView_RainSystem>},
+    {"ArenaView_WeatherApplySystem", FromTheStart<ApplyWeather>},
     {"ArenaView_MinimapViewSystem"},
-    {"ArenaView_RainChunkSystem"},
+    {"ArenaAppearView", EachTick<FadeThings>},
+    {"ArenaRoomView", FromTheStart<OpenRooms>},
+    {"ArenaDoorSwing", FromTheStart<SwingDoors>},
+    {"ArenaDecorEffectView", Make<ArenaDecorEffects>},
     {"QuickSlotPresenter1"},
     {"QuickSlotPresenter2"},
 };

@@ -4,6 +4,7 @@
 
 #include "Game/app/intents.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/things.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/spaces/user.h"
 
@@ -33,13 +34,23 @@ void Place(Avatar& avatar, Tick tick, const Placement& placement, Fixed look) {
     avatar.course = float(look - placement.r);
 }
 
-void Embody(ArenaScenePresenter& arena, Avatar& avatar, uint32_t assetId) {
-    if (avatar.body) return;
-    avatar.body = arena.TryTake(arena.GetKey(assetId));
+void Embody(ArenaScenePresenter& arena, Avatar& avatar, const std::string& key) {
+    if (avatar.body || key.empty()) return;
+    avatar.body = arena.TryTake(key);
     if (!avatar.body) return;
     avatar.body->place = avatar.next.position;
     avatar.body->turn = avatar.next.turn;
+    // A door is a part of the walls, and a room one of the ground.
+    if (key.starts_with("Rooms/") || key.starts_with("Office/Office_Door")) avatar.body->shape = BodyShape::None;
+    if (avatar.entity == arena.myAgent)
+        avatar.body->stance.side = Side::Me;
+    else if (avatar.entity->Has(Field::enemy))
+        avatar.body->stance.side = Side::Foe;
+    Appear(arena, avatar);
 }
+
+/// Things always turn their front to the viewer's side, or the stove would be seen from behind.
+float ToViewer(float turn) { return std::cos((turn - 45) * 0.0174533f) > 0.01f ? turn + 180 : turn; }
 
 /// By the shorter way.
 float MixTurns(float from, float to, float part) { return from + std::remainder(to - from, 360.f) * part; }
@@ -51,7 +62,8 @@ void Move(Avatar& avatar, float rest) {
     const float part = isGliding ? std::clamp(rest, 0.f, 1.f) : 0;
     avatar.speed = isGliding ? (next.position - prev.position).Length() * 10 : 0;
     avatar.body->place = next.position + (prev.position - next.position) * part;
-    avatar.body->turn = MixTurns(next.turn, prev.turn, part);
+    const bool isProp = avatar.body->shape == BodyShape::Prop && !avatar.body->key.starts_with("Cars/");
+    avatar.body->turn = isProp ? ToViewer(next.turn) : MixTurns(next.turn, prev.turn, part);
 }
 
 }  // namespace
@@ -83,8 +95,11 @@ void PlaceFieldAvatars(ArenaScenePresenter& arena) {
 }
 
 void EmbodyFieldAvatars(ArenaScenePresenter& arena) {
-    for (auto& [id, avatar] : arena.fieldAvatars)
-        if (const auto* prefab = avatar.entity->Get(Field::prefab)) Embody(arena, avatar, prefab->prefabId);
+    for (auto& [id, avatar] : arena.fieldAvatars) {
+        if (avatar.body) continue;
+        const auto* prefab = avatar.entity->Get(Field::prefab);
+        Embody(arena, avatar, prefab ? arena.GetKey(prefab->prefabId) : std::string(GetLocalKey(*avatar.entity)));
+    }
 }
 
 void RetireLostAvatars(ArenaScenePresenter& arena) {
@@ -95,7 +110,14 @@ void RetireLostAvatars(ArenaScenePresenter& arena) {
 }
 
 void RemoveGoneAvatars(ArenaScenePresenter& arena) {
-    arena.leaving.remove_if([](const Avatar& avatar) { return !avatar.body || avatar.state == AppearState::Completed; });
+    arena.leaving.remove_if([](Avatar& avatar) {
+        if (!avatar.body || avatar.state == AppearState::Completed || ViewOf(avatar.body->key).duration <= 0) return true;
+        if (avatar.state == AppearState::Disappearing) return false;
+        avatar.state = AppearState::Disappearing;
+        avatar.opacity = 1;
+        avatar.sound.reset();
+        return false;
+    });
 }
 
 void SpawnGhostAvatars(ArenaScenePresenter& arena) {
@@ -122,7 +144,7 @@ void PlaceGhostAvatars(ArenaScenePresenter& arena) {
 }
 
 void EmbodyGhostAvatars(ArenaScenePresenter& arena) {
-    for (auto& [id, avatar] : arena.ghostAvatars) Embody(arena, avatar, avatar.assetId);
+    for (auto& [id, avatar] : arena.ghostAvatars) Embody(arena, avatar, arena.GetKey(avatar.assetId));
 }
 
 void RetireLostGhosts(ArenaScenePresenter& arena) {
@@ -133,6 +155,9 @@ void RetireLostGhosts(ArenaScenePresenter& arena) {
 }
 
 void MoveAvatars(ArenaScenePresenter& arena) {
+    const double now = arena.flow.stage.Time();
+    arena.frameTime = float(now - std::exchange(arena.lastFrame, now));
+    arena.scene.time += arena.frameTime;
     const ZorvaTime& time = arena.flow.core.time();
     for (auto& [id, avatar] : arena.fieldAvatars) Move(avatar, time.clientRestFrac);
     for (auto& [id, avatar] : arena.ghostAvatars) Move(avatar, time.serverRestFrac);

@@ -1,0 +1,40 @@
+#pragma once
+#include <array>
+#include <string_view>
+
+#include "platform/scene/place.h"
+
+namespace Zorva {
+class Arena;
+}
+
+namespace Game {
+
+enum class LocationType : uint8_t { Building, Street };
+
+/// How far away the camera is, and how steeply it looks down.
+struct CameraParams {
+    float size = 17, angle = 42;
+};
+
+/// A kind of place: how it looks and sounds, and how it is seen. What stands where comes from the design data of each field.
+struct LocationView {
+    std::string_view mood;  // its colours
+    LocationType locationType;
+    std::string_view ground, path;  // of the field and of what lies around it; in a building, of its rooms by turns
+    std::string_view panels;        // of the walls behind it, over and over
+    std::string_view signs;         // words in neon on them
+    std::string_view things;        // that stand at those walls
+    std::string_view near;          // and what lies on this side, which is low
+    std::array<Platform::Rgba, 3> lamps;
+    char block = '#';  // what obstacles as thick as a shed are made of
+    Platform::Rgba blockColour = {};
+    std::string_view ambient, sounds;  // that goes on, and what is heard now and then
+    bool hasRain = false;
+    CameraParams cameraParams = {};
+};
+
+/// By its name, or else by what the design data says of it: a new field looks like the others of its kind.
+const LocationView& LocationOf(const Zorva::Arena& field);
+
+}  // namespace Game

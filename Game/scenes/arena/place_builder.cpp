@@ -1,0 +1,228 @@
+#include "Game/scenes/arena/place_builder.h"
+
+#include <algorithm>
+#include <cmath>
+#include <sstream>
+
+#include "Game/names.h"
+#include "Game/scenes/arena/obstacles.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/spawn_info.h"
+
+namespace Game {
+namespace {
+constexpr Rgba accent = 0x6BEBFF, paint = 0xC9D2DA;
+constexpr float wallHeight = 2.7f, counterHeight = 1.25f, kneeHeight = 0.55f;
+
+std::vector<std::string> WordsOf(std::string_view text) {
+    std::istringstream words{std::string(text)};
+    std::vector<std::string> all;
+    for (std::string word; words >> word;) all.push_back(word);
+    return all;
+}
+
+class Builder {
+public:
+    Builder(const Zorva::Arena& of, const LocationView& how, World& to)
+        : field(of), view(how), scene(to), place(to.place), isStreet(how.locationType == LocationType::Street) {}
+
+    void Build(const Regions& regions, std::vector<uint16_t>& rooms) {
+        place.mood = &MoodOf(view.mood);
+        Pave(regions, rooms);
+        if (isStreet) PaveAround();
+        EachObstacle(field, [this](const Footprint& foot) { PutObstacle(foot); });
+        Enclose();
+        MarkGround();
+        if (!isStreet) HangLamps();
+        rooms.resize(place.rooms.size(), 0xFFFF);
+    }
+
+private:
+    void Pave(const Regions& regions, std::vector<uint16_t>& rooms) {
+        for (const Regions::Piece& piece : regions.Cut(margin)) {
+            place.rooms.push_back({std::string(piece.region % 2 && !isStreet ? view.path : view.ground), piece.area});
+            rooms.push_back(piece.region);
+        }
+    }
+
+    /// The pavement at the houses, and what the city loses in the dark on this side.
+    void PaveAround() {
+        const std::string path(view.path);
+        place.rooms.push_back({path, {0, depth, width + margin, margin}});
+        place.rooms.push_back({path, {width, 0, margin, depth}});
+        constexpr float rings[] = {0, 2.6f, 5.2f, 16};
+        constexpr float seen[] = {1, 0.45f, 0};
+        for (size_t i = 0; i < std::size(seen); ++i) {
+            const float in = rings[i], out = rings[i + 1], wide = out - in;
+            place.rooms.push_back({path, {-out, -out, wide, depth + margin + out}, seen[i]});
+            place.rooms.push_back({path, {-in, -out, width + margin + in, wide}, seen[i]});
+        }
+    }
+
+    static Wall Piece(bool isAlongX, Vec2 from, float length, float height, std::string_view panels, size_t first = 0) {
+        Wall wall{.isAlongX = isAlongX, .from = from, .height = height};
+        const auto count = std::max(1, int(std::lround(length / 2)));
+        for (int i = 0; i < count; ++i) wall.panels += panels[(first + size_t(i)) % panels.size()];
+        wall.panel = length / float(count);
+        return wall;
+    }
+
+    /// Its height and what it is made of tell what it stops: feet, shots, or all.
+    void PutObstacle(const Footprint& foot) {
+        const float height = foot.mask == NavGridMask::Wall ? wallHeight : foot.mask == NavGridMask::Tall ? counterHeight : kneeHeight;
+        const Rgba colour = view.blockColour.a ? view.blockColour : place.mood->trim.Mixed(place.mood->wall, 0.6f);
+        if (foot.isRound) {
+            Body& tank = scene.root.Add("Plain/Tank");
+            tank.shape = BodyShape::Tube;
+            tank.size = {foot.half.x * 2, height, foot.half.y * 2};
+            tank.place = {foot.middle.x, 0, foot.middle.y};
+            tank.colour = colour;
+            return;
+        }
+        const Vec2 from = foot.middle - foot.half, size = foot.half * 2;
+        const bool isAlongX = size.x >= size.y, isThin = std::min(size.x, size.y) < 0.9f;
+        const std::string block(1, view.block);
+        std::string_view panels = block;
+        if (foot.mask == NavGridMask::Wall && isThin && !isStreet) panels = "####=##";
+        if (foot.mask != NavGridMask::Wall) panels = isStreet ? "b" : "w";
+        Wall wall = Piece(isAlongX, from, std::max(size.x, size.y), height, panels, size_t(from.x + from.y));
+        wall.depth = std::min(size.x, size.y);
+        if (isStreet || foot.mask != NavGridMask::Wall) wall.colour = Vary(colour, int(from.x), int(from.y));
+        place.walls.push_back(wall);
+    }
+
+    static Rgba Vary(Rgba colour, int x, int z) {
+        const float chance = Noise(x, z);
+        return chance < 0.5f ? colour.Darker(0.35f * chance) : colour.Lighter(0.3f * (chance - 0.5f));
+    }
+
+    void Enclose() {
+        const float height = isStreet ? 3.5f : 2.8f;
+        PutRow(true, {0, depth + margin}, width + margin, height);
+        PutRow(false, {width + margin, 0}, depth + margin, height);
+        if (isStreet) return PutBorder();
+        place.walls.push_back(Piece(true, {0, 0}, width, height, "#"));
+        place.walls.push_back(Piece(false, {0, 0}, depth, height, "#"));
+    }
+
+    /// One house beside the other, each of its own colour, and what stands before them.
+    void PutRow(bool isAlongX, Vec2 from, float length, float height) {
+        const auto signs = WordsOf(view.signs), things = WordsOf(view.things);
+        const int houses = std::max(1, int(std::lround(length / (isStreet ? 9 : 14))));
+        const float each = length / float(houses);
+        for (int i = 0; i < houses; ++i) {
+            const Vec2 at = from + (isAlongX ? Vec2{each * float(i), 0} : Vec2{0, each * float(i)});
+            const int seed = int(field.info.Id()) * 7 + i * 3 + isAlongX;
+            const float chance = Noise(seed, 5);
+            Wall house = Piece(isAlongX, at, each, height + (isStreet ? 0.7f * chance : 0), view.panels, size_t(seed));
+            if (isStreet) house.colour = Vary(place.mood->wall, seed, 11);
+            const Rgba light = view.lamps[size_t(i + isAlongX) % view.lamps.size()];
+            if (!signs.empty() && (i + isAlongX) % 2 == 0 && each > 5) {
+                house.sign = signs[size_t(seed) % signs.size()];
+                house.signColour = light;
+                house.signAt = float(house.panels.size());
+            }
+            const bool isBright = !house.sign.empty();
+            place.walls.push_back(house);
+            const Vec3 front = isAlongX ? Vec3{at.x + each / 2, 1.8f, at.y - 0.7f} : Vec3{at.x - 0.7f, 1.8f, at.y + each / 2};
+            if (isStreet) place.lamps.push_back({front, isBright ? 6.f : 4.6f, isBright ? 1.25f : 0.8f, light});
+        }
+        if (things.empty()) return;
+        for (float along = 1.4f; along < length - 1.2f; along += 2.7f) {
+            const int seed = int(along * 3) + int(field.info.Id()) * 5 + isAlongX * 50;
+            if (Noise(seed, 2) < 0.3f) continue;
+            Body& thing = scene.root.Add(things[size_t(seed) % things.size()]);
+            const float back = 0.12f + FootOfProp(thing.key).z / 2, side = along + 0.6f * Noise(seed, 3);
+            thing.place = isAlongX ? Vec3{from.x + side, 0, from.y - back} : Vec3{from.x - back, 0, from.y + side};
+            thing.turn = isAlongX ? 180 : 270;
+        }
+    }
+
+    /// On this side, where everything must be low.
+    void PutBorder() {
+        const auto things = WordsOf(view.near);
+        for (const bool isAlongX : {true, false}) {
+            const float length = isAlongX ? width : depth;
+            Wall kerb = Piece(isAlongX, isAlongX ? Vec2{0, -0.25f} : Vec2{-0.25f, 0}, length, 0.22f, "#");
+            kerb.depth = 0.25f;
+            kerb.colour = 0x6E7680;
+            place.walls.push_back(kerb);
+            for (float along = 2; along < length && !things.empty(); along += 3.1f) {
+                const int seed = int(along * 2) + int(field.info.Id()) * 11 + isAlongX * 70;
+                if (IsWayOut(isAlongX ? Vec2{along, 0} : Vec2{0, along})) continue;
+                Body& thing = scene.root.Add(things[size_t(seed) % things.size()]);
+                const float out = -1.1f - 0.5f * Noise(seed, 4);
+                thing.place = isAlongX ? Vec3{along, 0, out} : Vec3{out, 0, along};
+                const bool isLamp = thing.key == "Street/Streetlight";
+                thing.turn = (isAlongX ? 0.f : 90.f) + (isLamp ? 0 : 40 * Noise(seed, 6));
+                if (isLamp) place.lamps.push_back({thing.place + Vec3{0.9f, 3.4f, 0.9f}, 5.6f, 1.1f, 0xFFC680});
+            }
+        }
+    }
+
+    bool IsWayOut(Vec2 at) const {
+        for (const auto& [point, area, placement] : Points().With(SpawnInfo::area, SpawnInfo::placement))
+            if (area.layer == FieldAreaLayer::Leave && std::fabs(at.x - float(placement.x)) < float(area.rx) + 1 &&
+                std::fabs(at.y - float(placement.y)) < float(area.ry) + 1)
+                return true;
+        return false;
+    }
+
+    const Space<SpawnInfo>& Points() const { return field.info[FieldInfo::spawnInfoSubspace]; }
+
+    void MarkGround() {
+        if (view.ground == "asphalt")
+            for (float x = 1; x < width; x += 3.2f) place.marks.push_back({paint, {x, depth / 2 - 0.08f, 1.6f, 0.16f}});
+        for (const auto& [point, area, placement] : Points().With(SpawnInfo::area, SpawnInfo::placement))
+            if (area.layer == FieldAreaLayer::Leave) MarkWayOut({float(placement.x), float(placement.y)}, {float(area.rx), float(area.ry)});
+        for (const auto& [point, car, placement] : Points().With(SpawnInfo::carPoint, SpawnInfo::placement))
+            if (view.ground != "planks") MarkParking(placement);
+    }
+
+    /// A lit line that one steps over to leave.
+    void MarkWayOut(Vec2 middle, Vec2 half) {
+        const bool isWide = half.x > half.y;
+        const float length = 2 * std::max(half.x, half.y), start = isWide ? middle.x - half.x : middle.y - half.y,
+                    line = isWide ? middle.y + half.y : middle.x + half.x;
+        for (float along = 0; along + 0.3f < length; along += 0.6f)
+            place.marks.push_back({accent, isWide ? Rect{start + along, line, 0.36f, 0.1f} : Rect{line, start + along, 0.1f, 0.36f}});
+    }
+
+    void MarkParking(const Zorva::Placement& at) {
+        const Footprint bay = FootprintOf(at, {1.3, 2.5, FixedArea::Shape::Square, NavGridMask::Base});
+        const Vec2 low = bay.middle - bay.half, size = bay.half * 2;
+        constexpr float line = 0.1f;
+        const bool isUpright = size.y > size.x;
+        for (const float part : {0.f, 1.f})
+            place.marks.push_back(
+                {paint, isUpright ? Rect{low.x + size.x * part, low.y, line, size.y} : Rect{low.x, low.y + size.y * part, size.x, line}});
+        place.marks.push_back({paint, isUpright ? Rect{low.x, low.y, size.x, line} : Rect{low.x, low.y, line, size.y}});
+    }
+
+    void HangLamps() {
+        constexpr float step = 6.5f;
+        const auto across = std::max(1, int(std::lround(width / step))), along = std::max(1, int(std::lround(depth / step)));
+        for (int z = 0; z < along; ++z)
+            for (int x = 0; x < across; ++x)
+                place.lamps.push_back({{width * (float(x) + 0.5f) / float(across), 2.6f, depth * (float(z) + 0.5f) / float(along)},
+                                       6,
+                                       0.72f,
+                                       view.lamps[size_t(x + z * 2) % view.lamps.size()]});
+    }
+
+    const Zorva::Arena& field;
+    const LocationView& view;
+    World& scene;
+    Place& place;
+    const bool isStreet;
+    const float width = float(field.info[FieldInfo::size].w), depth = float(field.info[FieldInfo::size].h),
+                margin = isStreet ? 1.6f : 0.9f;  // between the field and the walls behind it
+};
+
+}  // namespace
+
+void BuildPlace(const Zorva::Arena& field, const LocationView& view, const Regions& regions, World& scene, std::vector<uint16_t>& rooms) {
+    Builder(field, view, scene).Build(regions, rooms);
+}
+
+}  // namespace Game

@@ -1,0 +1,12 @@
+#pragma once
+#include "Game/scenes/arena/location_view.h"
+#include "Game/scenes/arena/regions.h"
+#include "platform/scene/world.h"
+
+namespace Game {
+
+/// Builds what does not move: ground, walls, lamps, and what only stands about. `rooms` tells the region of each room of the place.
+void BuildPlace(const Zorva::Arena& field, const LocationView& view, const Regions& regions, Platform::World& scene,
+                std::vector<uint16_t>& rooms);
+
+}  // namespace Game

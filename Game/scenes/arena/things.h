@@ -1,0 +1,32 @@
+#pragma once
+#include <string>
+
+#include "Game/names.h"
+#include "Game/sound/sound_names.h"
+#include "zorva_core/spaces/field.h"
+
+namespace Game {
+
+class ArenaScenePresenter;
+struct Avatar;
+
+/// What a model has besides its looks, by its key or by how that begins.
+struct ArenaAssetView {
+    std::string_view key;
+    SoundName unlockSound, interactSound;  // while somebody opens it, and when he uses it
+    float duration = 0;                    // seconds in which it fades in and out; 0: it is there at once
+    SoundName appearSound = {};            // with that
+};
+const ArenaAssetView& ViewOf(std::string_view key);
+
+/// The model of what has none of its own: what one can do there, or its name, tells what it is. Empty for a mere mark on the ground.
+std::string_view GetLocalKey(const Entity<Field>& entity);
+
+/// After each tick: things look like what has become of them.
+void ShowThings(ArenaScenePresenter& arena);
+
+// In each frame.
+void Appear(ArenaScenePresenter& arena, Avatar& avatar);
+void FadeThings(ArenaScenePresenter& arena);
+
+}  // namespace Game
