@@ -30,7 +30,6 @@ std::vector<Exhibit> Rides();
 std::vector<Exhibit> Screens();
 std::vector<Exhibit> Popups();
 std::vector<Exhibit> Scenes();
-std::vector<Exhibit> Fields();
 inline std::vector<Room> Rooms() {
     return {{"Places", "ui_map", Places()}, {"People", "ui_face", People()},       {"Things", "ui_inventory", Things()},
             {"Drive", "ui_car", Rides()},   {"Screens", "ui_settings", Screens()}, {"Popups", "ui_info", Popups()},
