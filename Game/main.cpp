@@ -2,10 +2,11 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 #include <optional>
 #include <string>
-#include <utility>
 
+#include "Game/app/dev_keys.h"
 #include "Game/app/zorva_app.h"
 #include "platform/data_folder.h"
 #include "platform/services/clock.h"
@@ -79,17 +80,23 @@ void PlayInWindow(const Options& options, IQXLogger& logger) {
     try {
         window.emplace(stage, "Zorva");
     } catch (const Error& error) {
-        throw InvalidOperationError(Format("{0}. Without a display, ./run --frames 600 plays by itself and saves pictures", error.what()));
+        throw InvalidOperationError(Format("{0}. ./run --frames 600 plays without one and saves pictures", error.what()));
     }
     ZorvaApp app(stage, options, clock, logger);
+    DevKeys devKeys(app.flow);
     (void)app.screens.audio.Open();
     window->onBack = [&] { app.OnBackPressed(); };
     window->onPause = [&](bool isPaused) { app.OnPause(isPaused); };
-    std::shared_ptr<ScenePresenter> played;
+    if (options.isDev) window->onKey = [&](std::string_view key) { return devKeys.Press(key); };
+    app.Start();
+    std::weak_ptr<ScenePresenter> played;
     do {
         window->framesPerSecond = app.device.settings.isFps60Lock ? 60 : 30;
-        if (app.flow.scene && std::exchange(played, app.flow.scene) != app.flow.scene)
-            window->keys = played->keys, window->stick = played->stick;
+        if (const auto scene = app.flow.scene; scene && scene != played.lock()) {
+            played = scene;
+            window->keys = scene->keys;
+            window->stick = scene->stick;
+        }
     } while (!app.isOver() && !isInterrupted && window->RunFrame());
 }
 
@@ -99,6 +106,7 @@ int64_t PlayByItself(const Options& options, IQXLogger& logger) {
     FrameTimer timer;
     Stage stage;
     ZorvaApp app(stage, options, timer, logger);
+    app.Start();
     std::string last, saved;
     int64_t since = 0;
     for (; timer.frame < *options.frames && !isInterrupted; ++timer.frame) {

@@ -163,7 +163,7 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
         }
         return;
     }
-    if (event.repeat) return;
+    if (event.repeat || (isDown && window.onKey(SDL_GetKeyName(key)))) return;
     if (const auto found = window.keys.find(SDL_GetKeyName(key)); found != window.keys.end()) return Press(found->second, isDown);
     constexpr std::array stick{SDLK_w, SDLK_a, SDLK_s, SDLK_d};
     if (window.stick.empty() || std::find(stick.begin(), stick.end(), key) == stick.end()) return;

@@ -25,6 +25,7 @@ public:
     /// those that press nothing push `stick`.
     std::map<std::string, std::string, std::less<>> keys;
     std::string stick;
+    std::function<bool(std::string_view key)> onKey = [](std::string_view) { return false; };  // comes first; true if it was for it
     int framesPerSecond = 60;
     std::function<void()> onBack = [] {};  // the back button or Escape
     std::function<void(bool isPaused)> onPause = [](bool) {};

@@ -50,6 +50,8 @@ struct DeviceParts {
     DesktopPhone phone;
     DesktopAds video;
     DesktopConsent consent;
+    DesktopAnalytics attribution, levels;
+    DesktopCrashReporter crashes;
     Prefs prefs;
     LocalSettings settings;
     FakePlatformController platform;

@@ -1,6 +1,6 @@
 #pragma once
 #include <memory>
-#include <optional>
+#include <type_traits>
 #include <utility>
 
 #include "Game/app/intents.h"
@@ -21,20 +21,17 @@ public:
     IntentSystem(IntentSpace& intents, Owner& owner) : _intent(intents.*intent), _owner(owner) {}
 
     void Execute() override {
-        if (!_intent) return;
-        const auto wish = _intent;  // whoever fulfils it may wish it anew
-        _intent = {};
-        if (Ask(wish) == IntentAction::Keep && !_intent) _intent = wish;
+        if (_intent && Fulfil() == IntentAction::Drop) _intent = {};
     }
     void Cleanup() override { _intent = {}; }
 
 private:
     using Intent = std::remove_reference_t<decltype(std::declval<IntentSpace&>().*intent)>;
-    IntentAction Ask(const Intent& wish) {
+    IntentAction Fulfil() {
         if constexpr (std::is_same_v<Intent, bool>)
             return fulfil(_owner);
         else
-            return fulfil(_owner, *wish);
+            return fulfil(_owner, *_intent);
     }
 
     Intent& _intent;

@@ -79,7 +79,7 @@ Async<> SceneChangeSystem::SwitchTo(SceneType type) {
 
 Async<bool> SceneChangeSystem::TryLoad(SceneType type, ILoadingScreen& screen) {
     try {
-        const std::shared_ptr<ScenePresenter> next = GetScenePresenter(type, _flow);
+        const std::shared_ptr<ScenePresenter> next = makeScene(type);
         const bool isBuilt = next || type == SceneType::Menu;
         if (isBuilt)
             co_await Load(type, next, screen);
@@ -120,6 +120,13 @@ Async<> SceneChangeSystem::Load(SceneType type, std::shared_ptr<ScenePresenter> 
     Log("Systems startup");
     _flow.scene = next;
     PlugIn(next.get());
+    if (type == SceneType::Arena) co_await PassTick();
+}
+
+/// In its first one the arena tells the rules that it is there. Until then the player counts as on his way, and would be fetched again.
+Async<> SceneChangeSystem::PassTick() {
+    const Tick now = _flow.core.world().currentTick;
+    while (_flow.core.sessionStatus() == SessionStatus::Online && _flow.core.world().currentTick <= now) co_await _flow.delayer.nextTick();
 }
 
 /// Nothing takes the old scene's systems out.

@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <functional>
+#include <memory>
 
 #include "Game/scenes/scene.h"
 #include "velmora/tasks/async_owner.h"
@@ -15,12 +17,16 @@ public:
     void Execute() override;
     void Cleanup() override;
 
+    /// Where scenes come from.
+    std::function<std::shared_ptr<ScenePresenter>(SceneType)> makeScene = [this](SceneType type) { return GetScenePresenter(type, _flow); };
+
 private:
     void ChooseInPlay();
     void EnterField();
     Async<> SwitchTo(SceneType type);
     Async<bool> TryLoad(SceneType type, ILoadingScreen& screen);
     Async<> Load(SceneType type, std::shared_ptr<ScenePresenter> next, ILoadingScreen& screen);
+    Async<> PassTick();
     void PlugIn(ScenePresenter* scene);
 
     ZorvaAppFlow& _flow;

@@ -22,7 +22,7 @@ ZorvaApp::ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogge
       device(options.home, timer, logger, options.server, options.language),
       _net(timer, logger, _sockets),
       core(timer, logger, _net, _storage, device.tracker, options.server.empty() ? ZorvaEnviroment::Local : ZorvaEnviroment::Production),
-      runner({core, device.global, device.tracker, device.platform, _crashes, timer, device.delayer, logger}, options.home, options.server),
+      runner({core, device.global, device.tracker, device.platform, device.crashes, timer, device.delayer, logger}, options.home, options.server),
       screens(stage, device, core, runner, runner.serverOps(), logger, options.data, options.isDev),
       _loader(core, options.data, device.delayer),
       _everyFrame(stage.Each(Phase::Core, "Runner", [this] { Advance(); })) {
@@ -30,7 +30,6 @@ ZorvaApp::ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogge
     AddTrackers();
     BindServices();
     stage.draw = [this](Ui& ui) { Draw(ui); };
-    Start();
 }
 
 ZorvaApp::~ZorvaApp() {
@@ -45,8 +44,8 @@ void ZorvaApp::AddTrackers() {
     auto events = std::make_unique<EventsTracker>(_events, _fpsCounter, device.prefs);
     events->SetCore(core);
     device.tracker.AddClient(std::move(events));
-    device.tracker.AddClient(std::make_unique<AttributionTracker>(_attribution));
-    device.tracker.AddClient(std::make_unique<LevelUpTracker>(_levels));
+    device.tracker.AddClient(std::make_unique<AttributionTracker>(device.attribution));
+    device.tracker.AddClient(std::make_unique<LevelUpTracker>(device.levels));
 }
 
 /// For whoever is not given the flow.
@@ -67,7 +66,6 @@ void ZorvaApp::BindServices() {
 
 // ---- the start
 
-/// From the first picture to the connection, which leads on to the first scene.
 Async<> ZorvaApp::Start() {
     flow.startLoadingScreen->ShowImmediate();
     try {

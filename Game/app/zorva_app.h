@@ -20,6 +20,7 @@ enum class ZorvaAppStatus : int32_t { NotLoaded, Loaded, Started };
 /// The whole client on a stage, in the order in which it stands:
 ///
 ///     ZorvaApp app(stage, options, clock, logger);
+///     app.Start();
 ///     while (!app.isOver() && window.RunFrame()) {}
 class ZorvaApp : public AsyncOwner {
 public:
@@ -31,6 +32,9 @@ public:
     };
     ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogger& logger);
     ~ZorvaApp();
+
+    /// From the first picture to the connection, which leads on to the first scene.
+    Async<> Start();
 
     ZorvaAppStatus status() const { return _status; }
     /// The player wants to leave.
@@ -50,9 +54,7 @@ private:
         std::optional<ZorvaStorage> opened;
     };
 
-    Async<> Start();
     Async<> Load();
-    Async<> SignIn();
     Async<> AskTerms();
     Async<> Try(std::string what, Async<> step);
     Async<> AskToQuit();
@@ -71,8 +73,6 @@ private:
     FpsCounter _fpsCounter{60};
     double _time = 0;  // of the last frame
     LogEventsService _events{_logger};
-    DesktopAnalytics _attribution, _levels;
-    DesktopCrashReporter _crashes;
 
 public:
     DeviceParts device;

@@ -1,0 +1,33 @@
+#pragma once
+#include <deque>
+#include <span>
+#include <string_view>
+
+#include "velmora/tasks/async.h"
+#include "velmora/tasks/async_owner.h"
+#include "zorva_core/spaces/input.h"
+
+namespace Game {
+
+struct ZorvaAppFlow;
+
+/// Keys of a desktop's keyboard for whoever tries the game out: they heal, hurt, feed, pay and equip the player.
+class DevKeys : public Velmora::AsyncOwner {
+public:
+    explicit DevKeys(ZorvaAppFlow& flow) : _flow(flow) {}
+
+    /// False for a key that means nothing here. The names are SDL's.
+    bool Press(std::string_view key);
+
+private:
+    using Item = Zorva::Input::AdminGiveItem;
+    void Give(std::span<const Item> items);
+    Velmora::Async<> HandOut();
+    void DoPersonalAction();
+    Velmora::Async<> SayTheTime();
+
+    ZorvaAppFlow& _flow;
+    std::deque<Item> _gifts;  // a tick takes one
+};
+
+}  // namespace Game
