@@ -38,6 +38,8 @@ public:
     std::shared_ptr<ISkarnNetChannel> channel;
     SkarnNetServer transport;
     bool isReady = true;  // whoever comes gets a snapshot
+    /// What it says to a chat command besides that it got it.
+    std::function<void(const Entity<ChatCommand>&, Entity<ChatResponse>&)> onChat = [](auto&, auto&) {};
 
     void Frame() {
         transport.ExecuteRecv();
@@ -102,7 +104,7 @@ private:
         ReadSpaces(in, _chat);
         for (const uint32_t id : _chat.commands.ChangedIds())
             if (_chat.commands[id])
-                _chat.responses.Ensure(id).Set(ChatResponse::command, {id});
+                onChat(_chat.commands[id], _chat.responses.Ensure(id).Set(ChatResponse::command, {id}));
             else
                 _chat.responses[id].Destroy();  // the client has seen it
         SkarnWriteStream out;
