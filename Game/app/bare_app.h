@@ -3,7 +3,6 @@
 
 #include "Game/app/app_parts.h"
 #include "Game/app/runner.h"
-#include "platform/services/clock.h"
 #include "velmora/logs.h"
 
 namespace Game {
@@ -30,16 +29,25 @@ struct BarePlayer {
         void LogError(std::string_view message) override { Tracer::TraceError(message); }
     };
 
+    /// Delays are as long as the stage's frames say.
+    struct StageTimer : ITimer {
+        explicit StageTimer(const Stage& on) : stage(on) {}
+        int64_t realtimeMs() const override { return int64_t(stage.Time() * 1000); }
+        const Stage& stage;
+    };
+
+    explicit BarePlayer(const Stage& stage) : timer(stage) {}
+
     Runner runner;
     NoServer serverOps;
     TracerLogger logger;
-    Clock clock;
+    StageTimer timer;
 };
 
 /// All that screens are given, without the start of the app: for tests and for the gallery. It shows what lies over every scene.
 struct BareApp : BarePlayer, DeviceParts, ScreenParts {
     BareApp(Platform::Stage& stage, ZorvaCore& core, const std::filesystem::path& data, const std::filesystem::path& home)
-        : DeviceParts(home, clock, logger), ScreenParts(stage, *this, core, runner, serverOps, logger, data) {}
+        : BarePlayer(stage), DeviceParts(home, timer, logger), ScreenParts(stage, *this, core, runner, serverOps, logger, data) {}
 };
 
 }  // namespace Game

@@ -48,9 +48,10 @@ void SceneChangeSystem::ChooseInPlay() {
 
     EnterField();
     const auto* presence = world.MyAgent().Get(Field::presence);
+    const bool isShown = _sceneType == SceneType::Arena && presence && presence->status == PlayerStatus::Active;
     if (_flow.scene && !_flow.scene->isValid())
         SwitchTo(SceneType::Menu);
-    else if (presence && presence->status == PlayerStatus::Joining)
+    else if (presence && !isShown)
         SwitchTo(SceneType::Arena);
 }
 

@@ -22,7 +22,8 @@ ZorvaApp::ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogge
       device(options.home, timer, logger, options.server, options.language),
       _net(timer, logger, _sockets),
       core(timer, logger, _net, _storage, device.tracker, options.server.empty() ? ZorvaEnviroment::Local : ZorvaEnviroment::Production),
-      runner({core, device.global, device.tracker, device.platform, device.crashes, timer, device.delayer, logger}, options.home, options.server),
+      runner({core, device.global, device.tracker, device.platform, device.crashes, timer, device.delayer, logger}, options.home,
+             options.server),
       screens(stage, device, core, runner, runner.serverOps(), logger, options.data, options.isDev),
       _loader(core, options.data, device.delayer),
       _everyFrame(stage.Each(Phase::Core, "Runner", [this] { Advance(); })) {

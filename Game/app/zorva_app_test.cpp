@@ -25,7 +25,8 @@ struct ZorvaAppTest : AccountTest {
     ZorvaApp::Options Online() const { return {.data = DATA_FOLDER, .home = home.path, .server = service.url}; }
 
     /// Starts anew; `prepare` comes before the first picture.
-    void Start(const ZorvaApp::Options& options, const std::function<void(ZorvaApp&)>& prepare = [](ZorvaApp&) {}) {
+    void Start(
+        const ZorvaApp::Options& options, const std::function<void(ZorvaApp&)>& prepare = [](ZorvaApp&) {}) {
         device.reset();
         device.emplace(options, clock, log);
         prepare(device->app);
@@ -98,6 +99,33 @@ TEST_F(ZorvaAppTest, LeadsToTheMenuOnlineAndOffline) {
     ASSERT_TRUE(AwaitMenu());
     EXPECT_THAT(TakeAsked(), IsEmpty());
     EXPECT_THAT(log.errors, IsEmpty());
+}
+
+struct MapLike : MessagePopupPresenter {
+    using MessagePopupPresenter::MessagePopupPresenter;
+    bool isLikeScene() const override { return true; }
+};
+
+TEST_F(ZorvaAppTest, TheBackKeyAsksBeforeItQuits) {
+    Start(Offline());
+    ZorvaApp& app = device->app;
+    app.OnBackPressed();
+    ASSERT_TRUE(AwaitMenu());
+    const auto press = [&] {
+        for (int frame = 0; frame < 20; ++frame) Frame();
+        app.OnBackPressed();
+        for (int frame = 0; frame < 20; ++frame) Frame();
+        return std::string(app.flow.popup.topName());
+    };
+    EXPECT_EQ(press(), "ConfirmPopupPresenter");
+    EXPECT_EQ(press(), "");
+    app.flow.popup.ShowPopup<MessagePopupPresenter>("server.error");
+    EXPECT_EQ(press(), "");
+    app.flow.popup.ShowPopup<MapLike>("server.error");
+    EXPECT_EQ(press(), "ConfirmPopupPresenter");
+    EXPECT_FALSE(app.isOver());
+    device->stage.Tap("Confirm/yes");
+    EXPECT_TRUE(Await([&] { return app.isOver(); }));
 }
 
 TEST_F(ZorvaAppTest, NothingButTheDesignDataIsNeeded) {
