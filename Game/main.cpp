@@ -20,7 +20,7 @@
 namespace Game {
 namespace {
 
-constexpr const char* usage = "Usage: ./run [--dev] [--data FOLDER] [--home FOLDER] [--frames COUNT]";
+constexpr const char* usage = "Usage: ./run [--dev] [--data FOLDER] [--home FOLDER] [--frames COUNT [--pictures FOLDER]]";
 
 struct Options : ZorvaApp::Options {
     std::optional<int64_t> frames;  // so many, as fast as they run, on a clock of their own
@@ -41,6 +41,8 @@ Options ReadOptions(int count, char** arguments) {
             options.data = value;
         else if (name == "--home" && !value.empty())
             options.home = options.pictures = value;
+        else if (name == "--pictures" && !value.empty())
+            options.pictures = value;
         else if (const auto frames = Velmora::ParseNumber<uint32_t>(value); name == "--frames" && frames)
             options.frames = *frames;
         else

@@ -56,6 +56,7 @@ void ZorvaApp::BindServices() {
     services.Bind<ITimer>(_timer);
     services.Bind<IZorvaStorage>(_storage);
     services.Bind<ISkarnNetClient>(_net);
+    services.Bind<IDevice>(device.phone.device);
     services.Bind<PlatformController>(device.platform);
     services.Bind<Tracker>(device.tracker);
     services.Bind<IZorvaTracker>(device.tracker);

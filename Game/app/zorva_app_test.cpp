@@ -107,7 +107,8 @@ struct MapLike : MessagePopupPresenter {
 };
 
 TEST_F(ZorvaAppTest, TheBackKeyAsksBeforeItQuits) {
-    Start(Offline());
+    server.world.me().Set(User::created, true);
+    Start(Online());
     ZorvaApp& app = device->app;
     app.OnBackPressed();
     ASSERT_TRUE(AwaitMenu());

@@ -70,7 +70,9 @@ bool AsyncOutcome::Fail(std::exception_ptr reason, bool later) {
     return true;
 }
 
-bool AsyncOutcome::Cancel(bool later) { return Fail(std::make_exception_ptr(CancelledError("Operation was cancelled")), later); }
+bool AsyncOutcome::Cancel(bool later) {
+    return !_isClaimed && Fail(std::make_exception_ptr(CancelledError("Operation was cancelled")), later);
+}
 
 void AsyncOutcome::RethrowError() {
     if (!error) return;

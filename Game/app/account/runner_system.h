@@ -7,6 +7,7 @@
 #include "Game/app/account/zorva_network.h"
 #include "Game/app/runner.h"
 #include "velmora/ecs/system.h"
+#include "velmora/tasks/serial_task_source.h"
 #include "zorva_core/session/credentials.h"
 
 namespace Platform {
@@ -70,6 +71,7 @@ private:
     ServerOps _serverOps;
     State _state = State::Initializing;
     bool _isTcpAllowed = false;
+    Velmora::QXSerialTaskSource _sessionLost;
     bool _isChanged = false;  // listeners hear of it in the next frame
     Velmora::QXSignalEmitter<> _changed{true};
 };
