@@ -32,7 +32,7 @@ struct SystemsTest : AppTest {
 
     ZorvaWorld& world() { return const_cast<ZorvaWorld&>(core.world()); }
     std::vector<SceneType> TakeSeen() {
-        Step(1);
+        Step(3);
         return std::exchange(seen, {});
     }
 
@@ -139,18 +139,18 @@ TEST_F(SystemsTest, NothingCanBeTouchedUntilTheServerHasAnswered) {
 TEST_F(SystemsTest, DevelopersHaveTheirKeys) {
     DevKeys keys(flow);
     std::vector<int32_t> given;
-    bool isPaid = false;
+    bool isCleaned = false;
     const auto watch = std::make_shared<CompoundSystem>();
     watch->Add([&] {
         const auto& input = core.world().input();
         if (const auto* item = input.Get(Input::adminGiveItem)) given.push_back(item->item);
-        isPaid |= input.Has(Input::adminAddMoney);
+        isCleaned |= input.Has(Input::adminCleanInventory);
     });
     const auto watching = Plug(flow.giftPopupClientProxySystem, watch);
     EXPECT_FALSE(keys.Press("J"));
-    for (const char* key : {"M", "K", "V"}) EXPECT_TRUE(keys.Press(key));
+    for (const char* key : {"C", "K", "V"}) EXPECT_TRUE(keys.Press(key));
     Step(1);
-    EXPECT_TRUE(isPaid);
+    EXPECT_TRUE(isCleaned);
     EXPECT_THAT(given, ElementsAre(1070, 1204, 1205, 801));
 }
 

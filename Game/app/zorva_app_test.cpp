@@ -112,6 +112,7 @@ TEST_F(ZorvaAppTest, TheBackKeyAsksBeforeItQuits) {
     ZorvaApp& app = device->app;
     app.OnBackPressed();
     ASSERT_TRUE(AwaitMenu());
+    app.flow.popup.HideAll();  // the news
     const auto press = [&] {
         for (int frame = 0; frame < 20; ++frame) Frame();
         app.OnBackPressed();
