@@ -20,8 +20,8 @@ struct Sight {
 constexpr Sight sights[] = {
     {"home", 1, 14, 13, 12},
     {"home_kitchen", 1, 10, 4, 20},
-    {"downtown_night", 102, 18, 6, 23},
-    {"downtown_day", 102, 30, 9, 12},
+    {"downtown_night", 102, 18, 5, 23},
+    {"downtown_day", 102, 31, 5, 12},
     {"downtown_rain", 102, 38, 12, 22, 1},
     {"farm_noon", 2, 16, 7, 12.5f},
     {"farm_night", 2, 20, 13, 0},
@@ -51,6 +51,8 @@ public:
         _core.Run({}, false);
         Step(0.3);
         _core.ops().CreatePlayer({.perkId = 12});
+        Step(0.3);
+        _core.ops().admin.BuyAllBenches();
         Step(0.3);
     }
     ~Visit() { Leave(); }

@@ -13,6 +13,8 @@
 namespace Game {
 namespace {
 
+constexpr std::string_view plainThing = "Plain/Thing";
+
 /// The only place in which other players are seen.
 const Space<Ghost>* GhostsOf(const ZorvaCore& core) {
     const ZorvaWorld& world = core.world();
@@ -75,17 +77,19 @@ void ArenaScenePresenter::Retire(std::map<uint32_t, Avatar>& among, uint32_t id)
 }
 
 std::string ArenaScenePresenter::GetKey(uint32_t assetId) {
-    std::string key = "Plain/Thing";
+    std::string key(plainThing);
     guard.Run("", [&] { key = GetClientKey(assetId); });
     return key;
 }
 
+PooledReference ArenaScenePresenter::Build(std::string key) {
+    scene.root.Add(std::move(key));
+    return {scene.root, scene.root.Parts().back()};
+}
+
 PooledReference ArenaScenePresenter::TryTake(const std::string& key) {
+    if (key == plainThing) return Build(key);
     if (_assets.IsLoaded(key)) return _pool.Take(key);
-    if (key.starts_with("Plain/")) {
-        scene.root.Add(key);
-        return {scene.root, scene.root.Parts().back()};
-    }
     if (_asked.insert(key).second) _pool.Load(key);
     return {};
 }

@@ -45,6 +45,8 @@ public:
     std::string GetKey(uint32_t assetId);
     /// Puts a model into the scene; nothing while it is still loading, which this begins.
     PooledReference TryTake(const std::string& key);
+    /// The same for what belongs to the place: it has no model of its own to load.
+    PooledReference Build(std::string key);
 
     /// Whether rain may fall here.
     bool HasRain() const { return location.hasRain; }

@@ -1,8 +1,17 @@
 #include "Game/app/app_test.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/showing.h"
+#include "zorva_core/rules/field/room_rules.h"
+#include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/spaces/bench_info.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/task.h"
 
 namespace Game {
 namespace {
+
+constexpr uint32_t farm = 2, office = 4, downtown = 102;
 
 struct NoLoading : ILoadingProgress {
     void SetProgress(float) override {}
@@ -17,37 +26,136 @@ struct ArenaTest : AppTest {
     }
     ~ArenaTest() override { Close(); }
 
+    /// Into a new field of this design, as a journey would lead there.
+    void TravelTo(uint32_t fieldInfo) {
+        const Entity<PinInfo>* pin = nullptr;
+        for (const auto& each : world.refs.pins)
+            for (const auto& fields : {each[PinInfo::stages].fieldInfos, each[PinInfo::pool].fieldInfos})
+                if (!pin && std::ranges::find(fields, fieldInfo) != fields.end()) pin = &each;
+        ASSERT_TRUE(pin);
+        MapExtensions::SetLocation(world, world.pins.Ensure(pin->Id()), MapExtensions::CreateLocation(world, fieldInfo, *pin, 0), 0);
+        Open();
+    }
     void Open() {
         Close();
-        core.ops().Enter(core.world().MyLocation().Id());
+        core.ops().Enter(world.MyLocation().Id());
         Step(0.2);
         arena = std::make_shared<ArenaScenePresenter>(flow);
-        loading = std::make_unique<Async<>>(arena->Load(progress));
-        while (!loading->isCompleted()) Step(0.02);
+        const Async<> loading = arena->Load(progress);
+        for (int frames = 0; frames < 500 && !loading.isCompleted(); ++frames) Step(0.02);
+        ASSERT_TRUE(loading.isCompleted());
         core.updateSystemContainer().SetSystem(arena->updateSystem);
         core.beforeSystemContainer().SetSystem(arena->beforeSystem);
         core.clientSystemContainer().SetSystem(arena->clientSystem);
         core.serverSystemContainer().SetSystem(arena->serverSystem);
         stage.draw = [this](Ui& ui) { arena->Draw(ui); };
         Step(0.3);
+        EXPECT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active) << "nobody said that he is there";
     }
     void Close() {
         for (ProxySystem* place :
-             {&core.updateSystemContainer(), &core.beforeSystemContainer(), &core.clientSystemContainer(), &core.serverSystemContainer()})
+             {&core.beforeSystemContainer(), &core.updateSystemContainer(), &core.clientSystemContainer(), &core.serverSystemContainer()})
             place->SetSystem(nullptr);
         stage.draw = [](Ui&) {};
         arena.reset();
     }
 
+    Body* BodyOf(const Entity<Field>& entity) {
+        const Avatar* avatar = arena->GetAvatar(entity);
+        return avatar && avatar->body ? &*avatar->body : nullptr;
+    }
+    Entity<Field>& Put(uint32_t assetId, Fixed x, Fixed y) {
+        return world.MyField()->Create().Set(Field::placement, {x, y, 0}).Set(Field::prefab, {assetId});
+    }
+    int ErrorsWith(std::string_view text) const {
+        return int(std::ranges::count_if(log.errors, [text](const std::string& error) { return error.find(text) != error.npos; }));
+    }
+
     NoLoading progress;
-    std::unique_ptr<Async<>> loading;
+    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
     std::shared_ptr<ArenaScenePresenter> arena;
 };
 
-TEST_F(ArenaTest, ShowsWhatStandsInTheField) {
+TEST_F(ArenaTest, GoesAboutTheCity) {
     Open();
-    EXPECT_EQ(core.world().MyAgent()[Field::presence].status, PlayerStatus::Active);
-    ASSERT_TRUE(arena->GetMyAvatar() && arena->GetMyAvatar()->body);
+    EXPECT_TRUE(BodyOf(world.MyField()->FindByName("bed")));
+
+    // A farm, where somebody walks: he is seen between his last two places.
+    TravelTo(farm);
+    const Body& me = *BodyOf(world.MyAgent());
+    const FixedPoint before(world.MyAgent()[Field::placement].x, world.MyAgent()[Field::placement].y);
+    for (int i = 0; i < 5; ++i) core.ops().Move(1, 0), Ticks();
+    const float goal = float(world.MyAgent()[Field::placement].x);
+    EXPECT_GT(goal, float(before.x));
+    EXPECT_LT(me.place.x, goal) << "one tick behind";
+    Step(0.3);
+    EXPECT_FLOAT_EQ(me.place.x, goal);
+
+    // What changes its model in mid-game fades out while the new one is there, as soon as it is loaded.
+    auto& loot = Put(52, 5, 5);
+    Step(1.5);
+    EXPECT_EQ(BodyOf(loot)->key, "Chests/Chest_02");
+    loot.Set(Field::prefab, {40});
+    Step(0.4);
+    EXPECT_EQ(BodyOf(loot)->key, "Cars/Car_01");
+    EXPECT_EQ(arena->leaving.size(), 1u);
+    loot.Destroy();
+    Step(1.5);
+    EXPECT_TRUE(arena->leaving.empty());
+
+    // Rain comes by the clock, under the sky, and only after the first task.
+    const int64_t rain = 157800 * 3, pause = rain + 6000;
+    EXPECT_FALSE(IsRaining(*arena, rain));
+    world.tasks.Ensure(1).Set(Task::completed, true);
+    EXPECT_TRUE(IsRaining(*arena, rain) && IsRaining(*arena, rain + 54000 + 8999));
+    EXPECT_FALSE(IsRaining(*arena, pause) || IsRaining(*arena, rain - 1));
+
+    // An office: the next room is dark until its door swings open.
+    TravelTo(office);
+    EXPECT_FALSE(IsRaining(*arena, rain));
+    auto& field = *world.MyField();
+    auto& door = field.FindByName("door_hall");
+    const Vec3 hall{15, 0, 4.5f}, reception{5, 0, 4.5f};
+    EXPECT_EQ(arena->scene.place.SeenAt(hall), 0);
+    EXPECT_EQ(arena->scene.place.SeenAt(reception), 1);
+    const Wall& leaf = arena->scene.place.walls[size_t(arena->GetAvatar(door)->wall)];
+    const Wall& far = arena->scene.place.walls[size_t(arena->GetAvatar(field.FindByName("door_copies"))->wall)];
+    EXPECT_EQ(leaf.panels, "D");
+    EXPECT_EQ(far.panels, "#") << "it lies between dark rooms";
+    RoomExtensions::OpenDoor(field, door);
+    Step(0.2);
+    EXPECT_GT(leaf.open, 0);
+    EXPECT_LT(leaf.open, 1);
+    EXPECT_GT(arena->scene.place.SeenAt(hall), 0);
+    Step(0.6);
+    EXPECT_EQ(leaf.open, 1);
+    EXPECT_EQ(arena->scene.place.SeenAt(hall), 1);
+    EXPECT_EQ(far.panels, "D");
+
+    // The city, where one sees the others by the clock of their own news.
+    TravelTo(downtown);
+    EXPECT_TRUE(arena->myGhosts);
+    EXPECT_EQ(BodyOf(world.MyField()->FindByName("pharmacy"))->key, "Shop/Pharmacy");
+}
+
+TEST_F(ArenaTest, RunsOnWhateverItIsTold) {
+    world.refs.fields[farm].Remove(FieldInfo::prefab);
+    TravelTo(farm);
+    const auto& strange = Put(4711, 6, 6);
+    Step(1);
+    EXPECT_TRUE(BodyOf(strange)) << "a plain thing stands in";
+    EXPECT_EQ(ErrorsWith("4711"), 1);
+
+    // The player is elsewhere from one tick to the next, and his old place stands still.
+    const Avatar* me = arena->GetMyAvatar();
+    const Vec3 place = me->body->place;
+    ArenaScenePresenter late(flow);
+    MapExtensions::SwitchLocationHome(world);
+    Step(0.5);
+    EXPECT_EQ(me->body->place, place);
+    EXPECT_TRUE(arena->isValid());
+    ReportReady(late);
+    EXPECT_FALSE(late.isValid()) << "he went before he ever saw it";
 }
 
 }  // namespace

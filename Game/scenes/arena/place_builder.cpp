@@ -6,6 +6,7 @@
 
 #include "Game/names.h"
 #include "Game/scenes/arena/obstacles.h"
+#include "platform/paint/icons.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/spawn_info.h"
 
@@ -29,11 +30,12 @@ public:
     void Build(const Regions& regions, std::vector<uint16_t>& rooms) {
         place.mood = &MoodOf(view.mood);
         Pave(regions, rooms);
+        if (regions.Count() == 1) LayPatches();
         if (isStreet) PaveAround();
         EachObstacle(field, [this](const Footprint& foot) { PutObstacle(foot); });
         Enclose();
         MarkGround();
-        if (!isStreet) HangLamps();
+        HangLamps();
         rooms.resize(place.rooms.size(), 0xFFFF);
     }
 
@@ -43,6 +45,30 @@ private:
             place.rooms.push_back({std::string(piece.region % 2 && !isStreet ? view.path : view.ground), piece.area});
             rooms.push_back(piece.region);
         }
+    }
+
+    /// Large grounds are not the same everywhere.
+    void LayPatches() {
+        if (view.pavement > 0)
+            for (const float z : {0.f, depth - view.pavement}) {
+                place.rooms.push_back({std::string(view.path), {0, z, width, view.pavement}});
+                place.marks.push_back({0x6A737D, {0, z > 0 ? z - 0.12f : view.pavement, width, 0.12f}});
+            }
+        if (view.line.a)
+            for (const float z : {depth * 0.24f, depth * 0.76f}) place.marks.push_back({view.line, {0, z, width, 0.14f}});
+        const auto& [ground, wide, deep, step] = view.patch;
+        if (ground.empty()) return;
+        const float in = view.pavement;
+        for (float z = in + 1; z + deep < depth - in; z += step)
+            for (float x = 3.2f; x + wide < width; x += step) {
+                const float jitter = std::max(0.f, step - std::max(wide, deep)) * 0.6f;
+                const Rect area{x + jitter * Noise(int(x), int(z) + 3), z + jitter * Noise(int(x) + 5, int(z)), wide, deep};
+                if (area.Right() >= width || area.Bottom() >= depth) continue;
+                place.rooms.push_back({std::string(ground), area});
+                if (ground != "weeds") continue;  // they grow as they like
+                place.rooms.push_back({std::string(ground), {area.x + wide * 0.2f, area.y - 0.6f, wide * 0.5f, deep + 1.1f}});
+                place.rooms.push_back({std::string(ground), {area.x - 0.7f, area.y + deep * 0.3f, wide + 1.1f, deep * 0.4f}});
+            }
     }
 
     /// The pavement at the houses, and what the city loses in the dark on this side.
@@ -131,11 +157,17 @@ private:
         for (float along = 1.4f; along < length - 1.2f; along += 2.7f) {
             const int seed = int(along * 3) + int(field.info.Id()) * 5 + isAlongX * 50;
             if (Noise(seed, 2) < 0.3f) continue;
-            Body& thing = scene.root.Add(things[size_t(seed) % things.size()]);
+            Body& thing = Add(things[size_t(seed) % things.size()]);
             const float back = 0.12f + FootOfProp(thing.key).z / 2, side = along + 0.6f * Noise(seed, 3);
             thing.place = isAlongX ? Vec3{from.x + side, 0, from.y - back} : Vec3{from.x - back, 0, from.y + side};
             thing.turn = isAlongX ? 180 : 270;
         }
+    }
+
+    Body& Add(const std::string& key) {
+        Body& thing = scene.root.Add(key);
+        thing.colour = QuietColourOf(key);
+        return thing;
     }
 
     /// On this side, where everything must be low.
@@ -150,7 +182,7 @@ private:
             for (float along = 2; along < length && !things.empty(); along += 3.1f) {
                 const int seed = int(along * 2) + int(field.info.Id()) * 11 + isAlongX * 70;
                 if (IsWayOut(isAlongX ? Vec2{along, 0} : Vec2{0, along})) continue;
-                Body& thing = scene.root.Add(things[size_t(seed) % things.size()]);
+                Body& thing = Add(things[size_t(seed) % things.size()]);
                 const float out = -1.1f - 0.5f * Noise(seed, 4);
                 thing.place = isAlongX ? Vec3{along, 0, out} : Vec3{out, 0, along};
                 const bool isLamp = thing.key == "Street/Streetlight";
@@ -200,12 +232,12 @@ private:
     }
 
     void HangLamps() {
-        constexpr float step = 6.5f;
+        const float step = isStreet ? 10 : 6.5f, height = isStreet ? 4.2f : 2.6f, reach = isStreet ? 7 : 6;
         const auto across = std::max(1, int(std::lround(width / step))), along = std::max(1, int(std::lround(depth / step)));
         for (int z = 0; z < along; ++z)
             for (int x = 0; x < across; ++x)
-                place.lamps.push_back({{width * (float(x) + 0.5f) / float(across), 2.6f, depth * (float(z) + 0.5f) / float(along)},
-                                       6,
+                place.lamps.push_back({{width * (float(x) + 0.5f) / float(across), height, depth * (float(z) + 0.5f) / float(along)},
+                                       reach,
                                        0.72f,
                                        view.lamps[size_t(x + z * 2) % view.lamps.size()]});
     }
@@ -220,6 +252,8 @@ private:
 };
 
 }  // namespace
+
+Rgba QuietColourOf(std::string_view key) { return PaintsOf(key).minor.Mixed(0x5C6E80, 0.62f); }
 
 void BuildPlace(const Zorva::Arena& field, const LocationView& view, const Regions& regions, World& scene, std::vector<uint16_t>& rooms) {
     Builder(field, view, scene).Build(regions, rooms);

@@ -4,6 +4,7 @@
 
 #include "Game/app/intents.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/place_builder.h"
 #include "Game/scenes/arena/things.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/spaces/user.h"
@@ -34,14 +35,16 @@ void Place(Avatar& avatar, Tick tick, const Placement& placement, Fixed look) {
     avatar.course = float(look - placement.r);
 }
 
-void Embody(ArenaScenePresenter& arena, Avatar& avatar, const std::string& key) {
+void Embody(ArenaScenePresenter& arena, Avatar& avatar, const std::string& key, bool isLocal = false) {
     if (avatar.body || key.empty()) return;
-    avatar.body = arena.TryTake(key);
+    avatar.body = isLocal ? arena.Build(key) : arena.TryTake(key);
     if (!avatar.body) return;
     avatar.body->place = avatar.next.position;
     avatar.body->turn = avatar.next.turn;
     // A door is a part of the walls, and a room one of the ground.
     if (key.starts_with("Rooms/") || key.starts_with("Office/Office_Door")) avatar.body->shape = BodyShape::None;
+    if (avatar.body->shape == BodyShape::Prop && !key.starts_with("Cars/") && !key.starts_with("Shop/"))
+        avatar.body->colour = QuietColourOf(key);
     if (avatar.entity == arena.myAgent)
         avatar.body->stance.side = Side::Me;
     else if (avatar.entity->Has(Field::enemy))
@@ -82,9 +85,12 @@ void SpawnFieldAvatars(ArenaScenePresenter& arena) {
             continue;
         const Avatar* known = arena.GetAvatar(entity);
         const Handle<const Entity<Field>> handle(entity);
-        if (known && known->entity == handle && !(entity.Has(Field::prefab) && entity.IsChanged(Field::prefab))) continue;
+        const uint32_t assetId = entity[Field::prefab].prefabId;
+        if (known && known->entity == handle && known->assetId == assetId) continue;
         arena.Retire(arena.fieldAvatars, entity.Id());
-        arena.fieldAvatars[entity.Id()].entity = handle;
+        Avatar& avatar = arena.fieldAvatars[entity.Id()];
+        avatar.entity = handle;
+        avatar.assetId = assetId;
     }
 }
 
@@ -98,7 +104,10 @@ void EmbodyFieldAvatars(ArenaScenePresenter& arena) {
     for (auto& [id, avatar] : arena.fieldAvatars) {
         if (avatar.body) continue;
         const auto* prefab = avatar.entity->Get(Field::prefab);
-        Embody(arena, avatar, prefab ? arena.GetKey(prefab->prefabId) : std::string(GetLocalKey(*avatar.entity)));
+        if (prefab)
+            Embody(arena, avatar, arena.GetKey(prefab->prefabId));
+        else
+            Embody(arena, avatar, std::string(GetLocalKey(*avatar.entity)), true);
     }
 }
 
