@@ -27,6 +27,14 @@ std::shared_ptr<ISystem> OnFieldCommand(Arena& field, ZorvaEnviroment) {
     return system;
 }
 
+/// Such a rule, with a function that runs once before it, when the player comes into the field.
+template <auto first, auto make>
+std::shared_ptr<ISystem> After(Arena& field, ZorvaEnviroment enviroment) {
+    auto system = make(field, enviroment);
+    static_cast<RuleFunction&>(*system).startup = RuleFunction::Bind<first>(field, enviroment);
+    return system;
+}
+
 /// A function for every agent that is busy with this. All answers but `Keep` end the activity.
 template <ActivityType type, auto rule>
 std::shared_ptr<ISystem> OnActivity(Arena& field, ZorvaEnviroment) {

@@ -1,5 +1,7 @@
 #include "zorva_core/rules/field_rules.h"
 #include "zorva_core/rules/admin/admin_rules.h"
+#include "zorva_core/rules/economy/sellers.h"
+#include "zorva_core/rules/economy/shop_rules.h"
 #include "zorva_core/rules/field/aggression_rules.h"
 #include "zorva_core/rules/field/area_system.h"
 #include "zorva_core/rules/field/attack_activity.h"
@@ -69,18 +71,18 @@ constexpr Rule<Arena> rules[] = {
     {"UpgradeCommandSystem", OnFieldCommand<Input::upgrade, BenchExtensions::Upgrade>},
     {"UpgradeVaultCommandSystem", OnFieldCommand<Input::upgradeVault, BenchExtensions::UpgradeVault>},
     {"ShowerCommandSystem", OnFieldCommand<Input::shower, FieldExtensions::Shower>},
-    {"MarketCommandSystem"},
-    {"KitchenCommandSystem", OnFieldCommand<Input::kitchen, BenchExtensions::Cook>},
-    {"PharmCommandSystem"},
-    {"BuyBusFoodCommandSystem"},
-    {"VisorShopCommandSystem"},
+    {"MarketCommandSystem", OnFieldCommand<Input::market, Trade::BuyBench>},
+    {"KitchenCommandSystem", OnFieldCommand<Input::kitchen, Trade::Cook>},
+    {"PharmCommandSystem", OnFieldCommand<Input::pharm, Trade::BuyDrugs>},
+    {"BuyBusFoodCommandSystem", OnFieldCommand<Input::buyBusFood, Trade::BuyBusFood>},
+    {"VisorShopCommandSystem", OnFieldCommand<Input::visorShop, Trade::BuyVisor>},
     {"TakeAllCommandSystem", OnFieldCommand<Input::takeAll, ItemMoves::TakeAll>},
     {"PutAllCommandSystem", OnFieldCommand<Input::putAll, ItemMoves::PutAll>},
-    {"DealerCommandSystem"},
-    {"VendCommandSystem"},
+    {"DealerCommandSystem", OnFieldCommand<Input::dealer, Trade::BuyFromDealer>},
+    {"VendCommandSystem", OnFieldCommand<Input::vend, Trade::UseMachine>},
     {"BenchPlaceSystem", Make<BenchPlaceSystem>},
-    {"ShopCommandSystem"},
-    {"RollCommandSystem"},
+    {"ShopCommandSystem", OnFieldCommand<Input::shop, Trade::BuyInShop>},
+    {"RollCommandSystem", After<ShopExtensions::SeedShops, OnFieldCommand<Input::roll, ShopExtensions::Roll>>},
     {"IdentifyCommandSystem", OnFieldCommand<Input::identify, BenchExtensions::Identify>},
     {"LearnCommandSystem", OnFieldCommand<Input::learn, PerkExtensions::Learn>},
     {"ImplantCommandSystem", OnFieldCommand<Input::implant, PerkExtensions::Implant>},

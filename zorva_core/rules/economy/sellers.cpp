@@ -56,7 +56,8 @@ std::optional<Offer> FindInShop(const Arena& field, const Entity<Field>& shop, c
     const bool isThere = std::ranges::count(products, order.goods) > 0 && offer.Has(ShopInfo::price, ShopInfo::shop) && refs.items[itemId];
     if (!isThere || record == std::end(shopRecords)) return {};
     const int32_t tier = int32_t(ShopExtensions::GetPassTier(field.world, kind));
-    return Offer{{.group = record->group, .action = record->action, .item = int32_t(itemId), .tier = tier}, offer[ShopInfo::price], itemId, count};
+    return Offer{
+        {.group = record->group, .action = record->action, .item = int32_t(itemId), .tier = tier}, offer[ShopInfo::price], itemId, count};
 }
 
 std::optional<Offer> FindVisor(const Arena& field, const Entity<Field>& shop, const Order& order) {

@@ -1,11 +1,9 @@
 #include "zorva_core/rules/field/bench_work.h"
 #include <algorithm>
-#include <cstdlib>
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/field/bench_rules.h"
 #include "zorva_core/rules/field/home_storage.h"
-#include "zorva_core/rules/inventory/field_item_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/rules/player/perk_rules.h"
@@ -115,14 +113,6 @@ bool CanIdentify(const Arena& field, const Entity<Field>& capsule) {
     return IsCapsule(capsule) && !stack.IsEmpty() && stack.isUnidentified && IsGoodEnough(field, capsule, field.world.refs.ItemOf(stack));
 }
 
-bool CanCook(const Arena& field, const Entity<Field>& kitchen, const Entity<ItemInfo>& dish) {
-    const auto& me = field.world.me();
-    const auto* vars = GetBenchInfo(field, kitchen).Get(BenchInfo::vars);
-    return IsBuilt(kitchen, BenchType::Kitchen) && vars && dish.Has(ItemInfo::kitchen, ItemInfo::ware, ItemInfo::price) &&
-           dish[ItemInfo::ware].tier <= vars->param && UserExtensions::CanPay(me, dish[ItemInfo::price]) &&
-           InventoryExtensions::CanAcceptStackCount(field.world, {me, User::inventory}, dish.Id());
-}
-
 bool CanMoveCharge(const Arena& field, const Entity<Field>& charger) {
     return IsBuilt(charger, BenchType::Charger) && GetBenchTier(field, charger) > 0;
 }
@@ -197,24 +187,6 @@ void Identify(Arena& field, const Input::Identify& command) {
         if (const auto* bonus = world.refs.perks[perk->perk].Get(PerkInfo::bonus)) world.events.Add(Event::identified, {bonus->val});
     }
     equipment.Set(0, stack.WithIdentification(true));
-}
-
-void Cook(Arena& field, const Input::Kitchen& command) {
-    auto& world = field.world;
-    const auto& kitchen = field[command.kitchen];
-    const auto& dish = world.refs.items[uint32_t(std::abs(int64_t{command.itemId}))];
-    if (!CanCook(field, kitchen, dish)) return;
-    const auto id = int16_t(dish.Id());
-    FieldExtensions::UncheckedAddStack(world, world.me().Edit(User::inventory), {.itemId = id, .count = 1});
-    const Price& price = dish[ItemInfo::price];
-    UserExtensions::Settle(world, {.group = "kitchen",
-                                   .action = "buy",
-                                   .item = id,
-                                   .tier = int32_t(GetBenchInfo(field, kitchen)[BenchInfo::vars].param),
-                                   .coins = int32_t(price.coins),
-                                   .creds = int32_t(price.creds),
-                                   .tokens = int32_t(price.tokens)});
-    world.events.Add(Event::shoppedItem, {dish.Id(), 1});
 }
 
 void Charge(Arena& field, const Input::Charge& command) {

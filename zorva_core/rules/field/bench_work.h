@@ -10,7 +10,6 @@ CanRepairResult CanRepair(const Arena& field, const Entity<Field>& bench, Repair
 bool CanRecycle(const Arena& field, const Entity<Field>& bench);
 bool CanPaint(const Arena& field, const Entity<Field>& bench);
 bool CanIdentify(const Arena& field, const Entity<Field>& capsule);
-bool CanCook(const Arena& field, const Entity<Field>& kitchen, const Entity<ItemInfo>& dish);
 /// Whether the player can load himself there; it may be empty.
 bool CanMoveCharge(const Arena& field, const Entity<Field>& charger);
 
@@ -20,7 +19,6 @@ void Repair(Arena& field, const Input::Repair& command);
 void Recycle(Arena& field, const Input::Recycle& command);
 void Paint(Arena& field, const Input::Paint& command);
 void Identify(Arena& field, const Input::Identify& command);
-void Cook(Arena& field, const Input::Kitchen& command);
 /// An advert fills an empty charger up by one.
 void Charge(Arena& field, const Input::Charge& command);
 

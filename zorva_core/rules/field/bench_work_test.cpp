@@ -1,6 +1,7 @@
 #include "zorva_core/rules/field/bench_work.h"
 #include <gmock/gmock.h>
 #include "zorva_core/core/core_test.h"
+#include "zorva_core/rules/economy/sellers.h"
 #include "zorva_core/rules/field/bench_rules.h"
 #include "zorva_core/rules/field/bench_upgrades.h"
 #include "zorva_core/spaces/bank.h"
@@ -153,7 +154,8 @@ TEST_F(HomeTest, BenchesDoTheirWork) {
     Ticks();
     EXPECT_EQ(me[User::money].creds, 60);
     EXPECT_EQ(InBag(0).Stack(), (InventoryStack{.itemId = Stack(world, "burger").itemId, .count = 1}));
-    EXPECT_FALSE(BenchExtensions::CanCook(field, Find(world, "kitchen"), world.refs.items.FindByName("seafood"))) << "too good for it";
+    const Trade::Order tooGood{Seller::Kitchen, Find(world, "kitchen").Id(), world.refs.items.FindByName("seafood").Id()};
+    EXPECT_EQ(Trade::CanBuy(field, tooGood), CanBuyResult::NotOk);
 
     auto& charger = Build(world, "charger");
     charger.Set(Field::charge, {4, 5});
