@@ -154,7 +154,7 @@ void GiveDealt(Arena& field, Entity<Field>&, const Order& order, Offer& offer) {
 
 void DropIntoTray(Arena& field, Entity<Field>& machine, const Order&, Offer& offer) {
     offer.record.item = VendingExtensions::Vend(field.world, machine).itemId;
-    field.world.events.Add(Event::vended);
+    field.world.events.Create().Ensure(Event::vended);
 }
 
 /// It comes by itself, or can be built now where the level before it stands.
