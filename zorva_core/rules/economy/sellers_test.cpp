@@ -249,7 +249,6 @@ TEST_F(TwinCoreTest, WhoCannotBuyLosesNothing) {
                                          give(Input::shop, Input::Shop{at.shop, other}),
                                          give(Input::shop, Input::Shop{at.shop, 0}),
                                          give(Input::roll, Input::Roll{at.trader, 0}),
-                                         give(Input::roll, Input::Roll{at.shop, 1}),  // there are no videos left
                                          give(Input::roll, Input::Roll{at.bus, 0}),
                                      });
 
