@@ -6,6 +6,7 @@
 #include "zorva_core/rules/economy/reward_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/save/migrations.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/pin.h"
@@ -47,11 +48,7 @@ bool RemoveLostLocations(ZorvaWorld& world, Dict& saved) {
 
 /// No place leads to a location that is not there, and the player is somewhere.
 void MendWays(ZorvaWorld& world) {
-    for (const auto& [pin, stage] : world.pins.With(Pin::stage)) {
-        auto ways = pin.Edit(Pin::stage);
-        for (uint32_t& location : ways->fields)
-            if (!world.locations[location]) location = 0;
-    }
+    MapExtensions::ForgetLostLocations(world);
     if (world.MyLocation()) return;
     const bool hasHome(world.locations[EntryAt(world.pins[ZorvaWorld::homePinId][Pin::stage].fields, 0)]);
     if (!hasHome && world.me().Has(User::location)) ZorvaWorldExtensions::CreateHome(world);
@@ -60,18 +57,20 @@ void MendWays(ZorvaWorld& world) {
 
 /// Returns whether all that was saved is in the world.
 bool Load(ZorvaWorld& world, Dict& save, DateTime now) {
-    const ZorvaVersion version = GetUIntOrDefault(save, "version");
-    if (version < LastVersion) throw InvalidOperationError(Format("It is of the old version {0}", version.code));
-
-    Dict& node = NodeIn(save, "world");
+    const bool hasVersion = save.Find("version");  // games before that saved the world alone
+    const ZorvaVersion version = hasVersion ? ZorvaVersion(GetUIntOrDefault(save, "version")) : ZorvaVersion(0, 9, 8, 0);
+    Dict& node = hasVersion ? NodeIn(save, "world") : save;
     ZorvaWorldVisitors::Reset(world);
     world.currentTick = {GetUIntOrDefault(node, "tick")};
     bool isWhole = version == LastVersion;  // what another version saved may not all come through
     isWhole &= RemoveLostLocations(world, NodeIn(node, "locations"));
     isWhole &= ZorvaWorldVisitors::ReadFrom(world, node);
     MendWays(world);
-    ZorvaWorldExtensions::Actualize(world);  // before the repairs: they need to know where the walls are
+    MapExtensions::LinkMyAgent(world);
     ZorvaWorldExtensions::Normalize(world);
+    Migrations::MigrateFrom(world, version);
+    MendWays(world);
+    ZorvaWorldExtensions::Actualize(world);  // before the repairs: they need to know where the walls are
     ZorvaWorldExtensions::FixAfterLoad(world, now);
     if (const List* rewards = GetNodeListOrNull(save, "rewards")) ZorvaWorldRewardsExtensions::ApplyRewards(world, *rewards);
     return isWhole;

@@ -184,17 +184,20 @@ TEST_F(LocalSave, OneFolderHoldsOneGame) {
     ZorvaStorage(folder / "other", clock, log);  // the first has ended
 }
 
-/// Starts two games at once, again and again, and kills them while they load and save. What was saved is always there, whole.
+/// Starts two games at once, again and again, and kills them while they load and save. What was saved is always there, whole. Half the
+/// time an older game has saved it.
 TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
     auto& coins = *static_cast<std::atomic<int32_t>*>(
         mmap(nullptr, sizeof(std::atomic<int32_t>), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    const auto home = folder / "home" / "zorva.json";
     const auto play = [&](int32_t saves) {
-        ZorvaStorage home(folder / "home", clock, log);
-        LoadLocal(world, home, clock);
-        LocalSaveSystem system(world, home, clock);
+        ZorvaStorage storage(home.parent_path(), clock, log);
+        LoadLocal(world, storage, clock);
+        LocalSaveSystem system(world, storage, clock);
         for (; saves; --saves) {
             ++world.me().Edit(User::money)->coins;
             system.Save();
+            clock.ms += 100;  // what is kept aside has the time in its name
             coins = world.me()[User::money].coins;
         }
         return world.me()[User::money].coins;
@@ -202,6 +205,11 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
     play(1);
     for (int round = 0; round < 12; ++round) {
         const int32_t before = coins;
+        clock.ms += 600'000;
+        if (round % 2) {
+            std::string save = TextOf(home);
+            Write(home, save.replace(save.find("200000000"), 9, "100000000"));
+        }
         pid_t games[2];
         for (pid_t& game : games) {
             game = fork();
@@ -221,6 +229,10 @@ TEST_F(LocalSave, SurvivesAKillAtAnyMoment) {
         ASSERT_THAT(play(0), testing::AllOf(testing::Ge(coins.load()), testing::Le(coins + 2)));  // each may have saved one more
     }
     EXPECT_THAT(log.errors, IsEmpty());
+    int kept = 0;  // of what the older game saved, before anything took its place
+    for (const auto& entry : std::filesystem::directory_iterator(home.parent_path()))
+        kept += TextOf(entry).starts_with(R"({"version":"100000000")") && TextOf(entry).ends_with("}}");
+    EXPECT_GE(kept, 6);
     munmap(&coins, sizeof coins);
 }
 

@@ -117,6 +117,14 @@ void SwitchLocationHome(ZorvaWorld& world) {
     if (location) MoveTo(world, home, location, 0);
 }
 
+void ForgetLostLocations(ZorvaWorld& world) {
+    for (const auto& [pin, stage] : world.pins.With(Pin::stage)) {
+        auto ways = pin.Edit(Pin::stage);
+        for (uint32_t& location : ways->fields)
+            if (!world.locations[location]) location = 0;
+    }
+}
+
 void LinkMyAgent(ZorvaWorld& world) {
     Arena* field = world.MyField();
     if (!field) return;

@@ -18,6 +18,8 @@ void CreateHome(ZorvaWorld& world);
 void Actualize(ZorvaWorld& world);
 /// Ends what does not go on after a load: the player's presence in the field, dialogs and scenes.
 void Normalize(ZorvaWorld& world);
+/// Things have the names of the spawn points from which they came.
+void FixIdents(ZorvaWorld& world);
 /// Mends what older versions of the game have left in saves.
 void FixAfterLoad(ZorvaWorld& world, DateTime now);
 

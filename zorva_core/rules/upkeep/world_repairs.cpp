@@ -27,13 +27,6 @@ void FixThickness(Arena& field) {
             if (!OriginOf(field, entity).Has(SpawnInfo::thickness)) entity.Set(Field::thickness, *thickness);
 }
 
-/// Things have the names of the spawn points from which they came.
-void FixIdents(Arena& field) {
-    for (const auto& [entity, origin] : field.With(Field::spawnRef))
-        if (const auto* ident = OriginOf(field, entity).Get(SpawnInfo::ident))
-            if (!entity.Has(Field::ident)) entity.Set(Field::ident, *ident);
-}
-
 /// Mobs leave the walls.
 void FixPlacement(Arena& field) {
     for (auto [entity, agent] : field.With(Field::agent)) {
@@ -57,13 +50,22 @@ void FixInbox(ZorvaWorld& world) {
 
 }  // namespace
 
+void FixIdents(ZorvaWorld& world) {
+    for (const auto& [location, inside] : world.locations.With(Location::field)) {
+        Arena& field = Arena::Of(location);
+        for (const auto& [entity, origin] : field.With(Field::spawnRef))
+            if (const auto* ident = OriginOf(field, entity).Get(SpawnInfo::ident))
+                if (!entity.Has(Field::ident)) entity.Set(Field::ident, *ident);
+    }
+}
+
 void FixAfterLoad(ZorvaWorld& world, DateTime now) {
     for (const auto& [location, inside] : world.locations.With(Location::field)) {
         Arena& field = Arena::Of(location);
         FixThickness(field);
-        FixIdents(field);
         FixPlacement(field);
     }
+    FixIdents(world);
     FixOrders(world);
     FixInbox(world);
     world.random.SeedMissing(now);
