@@ -3,6 +3,7 @@
 #include "zorva_core/rules/field/bench_upgrades.h"
 #include "zorva_core/rules/field/chest_rules.h"
 #include "zorva_core/rules/field/field_test.h"
+#include "zorva_core/rules/field/home_storage.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/spawn_info.h"
@@ -92,6 +93,21 @@ TEST_F(PropsTest, BenchesFollowADesignThatHasChanged) {
     refs.benches[locker].Set(BenchInfo::links, {betterLocker, betterLocker});
     EXPECT_TRUE(BenchExtensions::FindBuilt(field, capsule).empty());
     BenchExtensions::GetBuiltBenchComp(world, locker);  // comes back from the ring
+}
+
+TEST_F(PropsTest, TheHomeIsEmptiedInItsOrder) {
+    Fill(me.Edit(User::inventory), {{5, 3}});
+    Fill(field.Ensure("locker_4").Edit(Field::inventory), {{5, 2}, {5, 4}, {0, 0}});
+    Fill(field.Ensure("locker_5").Edit(Field::inventory), {{6, 1}, {5, 4}});
+    Fill(field.Ensure("elsewhere").Edit(Field::inventory), {{5, 50}});
+    EXPECT_EQ(HomeLocationExtensions::GetHomeStacksCount(world, 5), 13u);
+    EXPECT_EQ(HomeLocationExtensions::GetHomeStacksFullness(world), 0.8f);
+    HomeLocationExtensions::UncheckedRemoveHomeStacks(world, 5, 10);
+    EXPECT_THAT(ContentOf(me[User::inventory]), ElementsAre(std::pair(0, 0u)));
+    EXPECT_THAT(ContentOf(field.Ensure("locker_5")[Field::inventory]), ElementsAre(std::pair(6, 1u), std::pair(0, 0u)));
+    EXPECT_THAT(ContentOf(field.Ensure("locker_4")[Field::inventory]), ElementsAre(std::pair(5, 2u), std::pair(5, 1u), std::pair(0, 0u)));
+    info.Remove(FieldInfo::home);
+    EXPECT_EQ(HomeLocationExtensions::GetHomeStacksCount(world, 5), 0u);
 }
 
 TEST_F(PropsTest, ChargersCatchUp) {

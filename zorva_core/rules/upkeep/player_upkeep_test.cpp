@@ -111,6 +111,26 @@ TEST_F(UpkeepOfPlayer, AdvertsComeBackWithEveryPeriod) {
     EXPECT_EQ(world.bank[2][Bank::advertisment], (Bank::Advertisment{{1500}, 10}));
 }
 
+TEST_F(UpkeepOfPlayer, AttemptsToHackCarsComeBackAlsoWhileHeIsAway) {
+    refs.glob.Set(GlobInfo::hackCar, {.hackCooldown = 100, .hackCount = 300});
+    HackAttemptsIncreaseSystem system(world);
+    const auto run = [&](int ticks) {
+        for (; ticks > 0; --ticks, ++world.currentTick.value) system.Execute();
+        return me[User::hackCarAttempts].count;
+    };
+    system.Startup();
+    EXPECT_EQ(run(300), 0) << "he has not learned it yet";
+    me.Set(User::hackCarAttempts, {1});
+    system.Startup();
+    EXPECT_EQ(run(101), 2);
+    world.currentTick.value += 250;
+    system.Startup();
+    EXPECT_EQ(run(1), 4);
+    world.currentTick.value += 100'000;
+    system.Startup();
+    EXPECT_EQ(run(500), 255);
+}
+
 TEST_F(UpkeepOfPlayer, EveryPaymentIsReported) {
     using namespace UserExtensions;
     constexpr int32_t full = 2147483647;
