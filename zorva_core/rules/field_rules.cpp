@@ -61,7 +61,7 @@ constexpr Rule<Arena> rules[] = {
     {"ObstacleSystem", Make<ObstacleSystem>},
     {"AreaSystem", Make<AreaSystem>},
     {"AddJammedSystem", EachTick<LastingPowers::Jam>},
-    {"ShopRollSystem"},
+    {"ShopRollSystem", OnEach<FieldExtensions::RestockShop, Field::shop, Field::cooldown>},
     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, Activities::LastFor<24>>},
     {"ShowerActivitySystem", OnActivity<ActivityType::Shower, Activities::TakeShower>},
     {"PassCypherCommandSystem", OnFieldCommand<Input::passCypher, CypherRules::Pass>},

@@ -6,6 +6,8 @@
 #include "zorva_core/rules/field/home_storage.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"
+#include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/spaces/shop_info.h"
 #include "zorva_core/spaces/spawn_info.h"
 
 namespace Zorva {
@@ -133,6 +135,35 @@ TEST_F(PropsTest, ChargersCatchUp) {
         EXPECT_EQ(charger[Field::charge].val, expected);
         EXPECT_EQ(charger[Field::cooldown].tick, expectedNext);
     }
+}
+
+TEST_F(PropsTest, ShopsAreRestockedForWhoHasAPass) {
+    refs.glob.Set(GlobInfo::shop, {.rollTimeout = 100, .specialRollTimeout = 10});
+    refs.shops.Ensure(5).Set(ShopInfo::shop, {ShopKind::Weapon, 0}).Set(ShopInfo::weight, {1});
+    refs.shops.Ensure(6).Set(ShopInfo::shop, {ShopKind::WeaponSpecial, 0}).Set(ShopInfo::weight, {1});
+    auto& counter = field.Create().Set(Field::shop, {.kind = ShopKind::Weapon}).Set(Field::cooldown, {Tick::Zero});
+    auto& special = field.Create().Set(Field::shop, {.kind = ShopKind::WeaponSpecial}).Set(Field::cooldown, {Tick::Zero});
+    const auto sellOut = [&] { counter.Edit(Field::shop)->products[0] = 0; };
+    world.currentTick = {1098};
+    Ticks();
+    EXPECT_EQ(counter[Field::shop].products.at(0), 5u) << "a new shop has goods for everybody";
+    sellOut();
+    Ticks();
+    EXPECT_EQ(counter[Field::shop].products.at(0), 0u) << "a new period, but no pass";
+    me.Set(User::weaponPass, {1});
+    Ticks();
+    EXPECT_EQ(counter[Field::shop].products.at(0), 5u) << "what he missed comes now";
+    sellOut();
+    Ticks(98);
+    EXPECT_EQ(counter[Field::shop].products.at(0), 0u);
+
+    world.random.SetSeed(int32_t(RandomId::SpecialShopChance), 12345);
+    int offers = 0;
+    for (int period = 0; period < 200; ++period) {
+        Ticks(10);
+        offers += special[Field::shop].products.at(0) == 6;
+    }
+    EXPECT_NEAR(offers, 140, 25);
 }
 
 TEST_F(PropsTest, WhatThePlayerLeavesIsTidied) {
