@@ -81,8 +81,12 @@ TEST_F(HomeTest, BenchesArePutTogetherFromParts) {
     auto& weaponer = Find(world, "weaponer");
     EXPECT_FALSE(weaponer);
     me.Edit(User::inventory).Set(0, Stack(world, "gungear_1", 5));
-    world.market[102].Set(Market::count, {1});
+    me.Set(User::money, {.creds = 100});
     Ticks();
+    log.errors.clear();  // the money came from nowhere
+    ops.Market(world.market[102], computer);
+    Ticks();
+    EXPECT_EQ(me[User::money].creds, 0);
     const auto& site = Find(world, "weaponer");
     Collect("gungear_1", site);
     EXPECT_EQ(InBag(0).Stack().count, 3u) << "it takes what it needs";
@@ -102,9 +106,7 @@ TEST_F(HomeTest, BenchesDoTheirWork) {
     Ticks();
     log.errors.clear();  // the money came from nowhere
     const auto& field = *world.MyField();
-    auto& ads = world.refs.bank.Ensure(65000).Set(BankInfo::ident, {"advertisment_other"});
-    for (const auto& [offer, ident] : world.refs.bank.With(BankInfo::ident))
-        if (ident.name == ads[BankInfo::ident].name) world.bank.Ensure(offer.Id()).Set(Bank::advertisment, {world.currentTick, 1});
+    world.bank.Ensure(world.refs.bank.FindByName("advertisment_other").Id()).Set(Bank::advertisment, {world.currentTick, 1});
 
     auto& weaponer = Build(world, "weaponer");
     const auto onBench = [&] { return weaponer[Field::equipment][0]; };
