@@ -34,8 +34,9 @@ mark 0x2A3038 -1.2 -7.4 2.4 2.4
 wall x -4.5 8 2.8 #oDo# FERRY 0xFFC247 4.5
 lamp 0xFFC680 0 2.5 6.2 6.4 1.3
 lamp 0x38E0FF 3.6 2.2 -5.4 5 0.8
-body Street/Container -2.4 3.2 90 0x8C3A2E
-body Street/Container -2.4 -2.6 90 0x2F6F80
+body Street/Container -3.2 1.8 0 0x8C3A2E
+body Street/Crate -3.6 -5.4 0
+body Street/Crate -3.5 -6.5 20
 body Street/Crate 3.4 3.9 15
 body Street/Crate 3.2 2.8 50
 body Street/Barrel 3.7 -7.9 0 0xC2622F
@@ -185,7 +186,7 @@ agent Mobs/Scientist -2.6 2.5 10 Wash
 inline constexpr Shot opening[] = {
     {ferry, {1, -2, 17, 45, 34}, "rain_loop"},
     {ferry, {1.9f, -4.4f, 6, 20, 14}},
-    {ferry, {0.5f, 1, 12, 62, 24}},
+    {ferry, {2.6f, 2.4f, 9, 30, 20}},
     {city, {0, 2, 22, 45, 36}},
     {city, {-2, 6, 10, 12, 16}, "neon_1"},
     {city, {-5, 7, 8, 30, 18}, "door_closed"},
@@ -271,13 +272,14 @@ wall x -6 5 2.8 #|v|#|
 wall z 6 -5 2.8 #D|#|
 lamp 0xFFC07A -1.4 2.4 0.4 5 1.3
 lamp 0x8FE4FF 4.4 2 3 4 0.7
-body Home/Bed -1 0.4 90 0xB0506A
+mark 0x6A3348 -2.2 -0.3 2.6 1.5
+mark 0xB0506A -2 -0.1 2.2 1.1
 body Home/Kitchen 3.4 4.3 180 0x5E87A0
 body Home/Table 2.6 0.6 0 0x9A6B45
 body Home/Locker -4.6 4.4 180 0x4F7F98
 body Street/Barrel 5.2 -1.4 0 0x3F6FB0
-agent Player/Male -0.6 0.4 90 Sleep
-agent Mobs/Scientist 0.4 -1 330 Headache
+agent Player/Male -0.9 0.4 90 Sleep
+agent Mobs/Scientist 1 -0.2 290 Loot
 )";
 
 constexpr std::string_view morning = R"(

@@ -48,7 +48,7 @@ Async<> TimelineScenePresenter::Load(ILoadingProgress&) {
         _isFinished = true;
         return {};
     }
-    _player = MeshExtension::Dress(flow.core.world());
+    if (flow.core.world().me().Has(User::created)) _player = MeshExtension::Dress(flow.core.world());
     ShowShot();
     return {};
 }
