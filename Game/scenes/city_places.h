@@ -1,7 +1,8 @@
 #pragma once
 #include <string_view>
 
-/// The city as one sees it behind menus and on loading screens, with a fight in each place: `platform/scene/tableau.h` says how it is written.
+/// The city as one sees it behind menus and on loading screens, with a fight in each place: `platform/scene/tableau.h` says how it is
+/// written.
 namespace Game::CityPlaces {
 
 constexpr std::string_view street = R"(

@@ -52,11 +52,13 @@ Async<> LoadingScreenPresenter::Show() {
 Async<> LoadingScreenPresenter::Hide() {
     if (!_isVisible) co_return;
     co_await FadeTo(0);
-    _isVisible = false;
+    _isVisible = _alpha > 0;
 }
 
+/// The last wish counts.
 Async<> LoadingScreenPresenter::FadeTo(float alpha) {
-    for (double last = flow.stage.Time(); _alpha != alpha;) {
+    _wished = alpha;
+    for (double last = flow.stage.Time(); _alpha != alpha && _wished == alpha;) {
         co_await flow.stage.NextFrame();
         const auto step = float(flow.stage.Time() - std::exchange(last, flow.stage.Time())) / fadeSeconds;
         _alpha += std::clamp(alpha - _alpha, -step, step);

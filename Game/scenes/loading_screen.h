@@ -32,7 +32,7 @@ private:
     void Creep();
 
     float _progress = 0, _speed = 0.015f, _stageEnd = 0.97f;
-    float _alpha = 0;
+    float _alpha = 0, _wished = 0;
     bool _isVisible = false;
     double _time = 0;
     std::shared_ptr<void> _everyFrame;
