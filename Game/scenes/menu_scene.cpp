@@ -1,5 +1,7 @@
 #include "Game/scenes/menu_scene.h"
 
+#include <iterator>
+
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/analytics/tracker.h"
@@ -37,7 +39,7 @@ void MenuScenePresenter::OnAttached() {
     ShowPatchnotes();
 }
 
-void MenuScenePresenter::OnDetached() { flow.sound.StopMusicWithFade(); }
+MenuScenePresenter::~MenuScenePresenter() { flow.sound.StopMusicWithFade(); }
 
 void MenuScenePresenter::PlaySecondMusicPart() {
     if (!flow.settings.isStreamerModeOn) flow.sound.StartMusicImmediately("music_main_2");
@@ -69,6 +71,10 @@ void MenuScenePresenter::Draw(Ui& ui) {
     ui.Title("game", "ZORVA", {.look = ElementLook::Main});
     if (ui.Button(Tr("ui.menu.start"), {.icon = "ui_run", .look = ElementLook::Main})) OnPlayClicked();
     if (ui.Button(Tr("ui.menu.news"), {.icon = "ui_journal", .sound = {}})) ShowPatchnotes();
+    for (size_t i = 0; i < std::size(BuildSettings::socialPages); ++i) {
+        const std::string_view page = BuildSettings::socialPages[i];
+        if (!page.empty() && ui.Button(i, page.substr(page.find("//") + 2), {.icon = "ui_like"})) flow.platform.OpenPage(std::string(page));
+    }
     if (ui.Button("credentials", build(), {.icon = "ui_info"})) (void)flow.popup.ShowPopup<CredentialsPopupPresenter>();
 }
 

@@ -10,6 +10,7 @@ namespace Game {
 class MenuScenePresenter : public ScenePresenter {
 public:
     explicit MenuScenePresenter(ZorvaAppFlow& appFlow);
+    ~MenuScenePresenter() override;
 
     Async<> Load(ILoadingProgress& loading) override;
     void Draw(Ui& ui) override;
@@ -19,7 +20,6 @@ public:
 
 private:
     void OnAttached() override;
-    void OnDetached() override;
     void PlaySecondMusicPart();
     void OnStreamerModeChanged();
     void OnPlayClicked();

@@ -314,7 +314,7 @@ TEST_F(ScenesTest, TheEditorHoldsOnAllScreens) {
 
 TEST_F(ScenesTest, TheMenuHasItsMusicAndStreamersTheirs) {
     flow.settings.lastBuildNumberForPatchnotes = int(flow.platform.build());
-    const auto scene = Enter<MenuScenePresenter>(SceneType::Menu);
+    (void)Enter<MenuScenePresenter>(SceneType::Menu);
     const auto music = [&](bool isStreaming) {
         flow.settings.isStreamerModeOn = isStreaming;
         flow.sound.OnStreamerModeChanged();
@@ -327,7 +327,10 @@ TEST_F(ScenesTest, TheMenuHasItsMusicAndStreamersTheirs) {
     EXPECT_EQ(music(false), "music_main_1, music_main_2");
 
     flow.scene.reset();  // and what ends later starts nothing of the menu's
-    Step(0.1);
+    Step(2.5);
+    std::vector<int16_t> heard(9600);
+    app.audio.Mix(heard);
+    EXPECT_THAT(heard, testing::Each(0));
     flow.sound.PlayMusicOnce("music_car_1", false);
     for (int i = 0; i < 200; ++i) stage.Frame(2);
     EXPECT_EQ(flow.sound.currentMusicName(), "music_car_1");

@@ -61,7 +61,7 @@ void TimelineScenePresenter::OnAttached() {
     _since = flow.stage.Time();
 }
 
-void TimelineScenePresenter::OnDetached() { flow.sound.StopMusicWithFade(); }
+TimelineScenePresenter::~TimelineScenePresenter() { flow.sound.StopMusicWithFade(); }
 
 void TimelineScenePresenter::TellOnce() {
     if (!_isFinished || _isSent) return;

@@ -15,6 +15,7 @@ void Arrange(Tableau& place, const CutScenes::Shot& shot, const Person& player, 
 class TimelineScenePresenter : public ScenePresenter {
 public:
     explicit TimelineScenePresenter(ZorvaAppFlow& appFlow);
+    ~TimelineScenePresenter() override;
 
     Async<> Load(ILoadingProgress& loading) override;
     void Draw(Ui& ui) override;
@@ -22,7 +23,6 @@ public:
 
 private:
     void OnAttached() override;
-    void OnDetached() override;
     void Advance();
     void ShowShot();
     void TellOnce();

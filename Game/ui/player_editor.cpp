@@ -159,18 +159,22 @@ void EditControlsPresenter::DrawWear(Ui& ui) {
 }
 
 void EditControlsPresenter::DrawPerks(Ui& ui) {
-    for (size_t i = 0; i < _perks.size(); ++i) {
-        const auto& perk = _flow.core.world().refs.perks[_perks[i]];
-        const std::string& name = perk[PerkInfo::ident].name;
-        auto card = ui.Card(i, {.selected = _perk == i});
-        if (card.tapped) _perk = i;
-        auto row = ui.Row();
-        ui.Picture("icon", "perk_" + name, {.width = 64});
-        auto words = ui.Column();
+    const auto& perks = _flow.core.world().refs.perks;
+    if (auto row = ui.Grid("perks", {.columns = 5}))
+        for (size_t i = 0; i < _perks.size(); ++i) {
+            auto slot = ui.Slot(i, {.selected = _perk == i});
+            if (slot.tapped) _perk = i;
+            ui.Picture("icon", "perk_" + perks[_perks[i]][PerkInfo::ident].name);
+        }
+    const auto& perk = perks[perkId()];
+    if (!perk) return;
+    const std::string& name = perk[PerkInfo::ident].name;
+    if (auto row = ui.Row("perk")) {
         ui.Text("name", TrKey("perk." + name + ".name"), {.colour = Colour::Accent});
-        ui.Note("text", TrKey("perk." + name + ".zero"));
+        ui.Space();
         ui.Note("part", GetPerkPartLine(perk[PerkInfo::part].val));
     }
+    ui.Note("text", TrKey("perk." + name + ".zero"));
 }
 
 void EditControlsPresenter::DrawPage(Ui& ui) {

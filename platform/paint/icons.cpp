@@ -161,6 +161,8 @@ constexpr Picture pictures[] = {
     {"map", 0xF34D},             // map
     {"meat", 0x1F356},           // 🍖
     {"medkit", 0x1F48A},         // 💊
+    {"medkits", 0x1F48A},        // 💊
+    {"melee", 0x1F52A},          // 🔪
     {"miniquests", 0xF138},      // checkbox-multiple-marked
     {"minus", 0xF374},           // minus
     {"music", 0xF387},           // music-note
