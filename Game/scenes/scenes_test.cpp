@@ -38,6 +38,7 @@ struct FirstStepsTest : AccountTest {
     void Start(bool isOnline = false) {
         device.reset();
         device.emplace(ZorvaApp::Options{.data = DATA_FOLDER, .home = home.path, .server = isOnline ? service.url : ""}, clock, log);
+        device->app.Start();
     }
     void Frame() {
         clock.ms += 20;
