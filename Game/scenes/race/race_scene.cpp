@@ -65,6 +65,7 @@ Async<> RaceScenePresenter::Load(ILoadingProgress&) {
 
 void RaceScenePresenter::Drive() {
     const double now = flow.stage.Time();
+    _world.hackableChance = canChangeSpawnPercent ? adminSpawnPercent : RacerConstants::usualHackableChance;
     _systems.Execute(float(now - std::exchange(_lastFrame, now)));
     Hear();
     Show();
@@ -113,11 +114,12 @@ void RaceScenePresenter::ReactToEvents() {
 }
 
 bool RaceScenePresenter::CanHack() const {
-    return !_world.arrival.isStarted && _world.isHackEnabled && !_hack && UserExtensions::CanHackCar(flow.core.world().me());
+    const bool hasAttempt = adminCanAlwaysHack || UserExtensions::CanHackCar(flow.core.world().me());
+    return !_world.arrival.isStarted && _world.isHackEnabled && !_hack && hasAttempt;
 }
 
 void RaceScenePresenter::Hack() {
-    if (CanHack()) flow.core.ops().CarHack();
+    if (CanHack()) adminCanAlwaysHack ? flow.core.ops().admin.HackCarWithoutLimits() : flow.core.ops().CarHack();
     flow.sound.PlaySound("cypher_win");
 }
 

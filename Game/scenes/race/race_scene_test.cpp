@@ -77,6 +77,20 @@ TEST_F(RaceTest, WhoDrivesHimselfIsThereEarlierAndRobsACar) {
     Step(1);
     EXPECT_GT(me[User::money].creds, creds);
     EXPECT_EQ(me[User::hackCarAttempts].count, 1);
+
+    const_cast<Entity<User>&>(me).Set(User::hackCarAttempts, {0});
+    Step(3);  // the first hack is over
+    scene->world().CreateCar(scene->world().me().position.y + 6, 5).isHackable = true;
+    Step(0.1);
+    EXPECT_ANY_THROW(stage.Tap("actions/hack")) << "no attempt is left";
+    RaceScenePresenter::adminCanAlwaysHack = true;
+    Step(0.1);
+    const int32_t more = me[User::money].creds;
+    stage.Tap("actions/hack");
+    Step(1);
+    EXPECT_GT(me[User::money].creds, more);
+    RaceScenePresenter::adminCanAlwaysHack = false;
+
     const double taken = Arrive();
     EXPECT_GT(taken, 0);
     EXPECT_LT(taken, planned - 2);

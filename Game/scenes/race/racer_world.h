@@ -26,6 +26,7 @@ inline constexpr float MetersPerSecondToMPH = 2.2369418f, MetersPerSecondToKmH =
 /// What a car can do, by its tier. One of an unknown tier drives like the first.
 float GasAcceleration(uint32_t carTier);
 float MaxSpeed(uint32_t carTier);
+inline constexpr float usualHackableChance = 0.05f;
 inline constexpr float MinSpeed = 20.11675f;
 }  // namespace RacerConstants
 
@@ -146,7 +147,7 @@ struct RacerWorld {
     QXPoint carrot;          // what the camera follows: the car, until it arrives
     float carrotVelocity = 0;
     float fieldOfView = 55, fieldOfViewVelocity = 0;  // degrees
-    float hackableChance = 0.05f;
+    float hackableChance = RacerConstants::usualHackableChance;
     bool isHackEnabled = false;  // some car can be hacked from here
 
     RacerHints hints;
