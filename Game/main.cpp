@@ -117,7 +117,7 @@ int64_t PlayByItself(const Options& options, IQXLogger& logger) {
             last = now;
             since = timer.frame;
         }
-        if (timer.frame - since != 30) continue;
+        if (timer.frame - since != 15) continue;
         if (saved.find("/" + last + "/") == std::string::npos) {
             stage.Save((options.pictures / ("run_" + last + ".png")).string());
             saved += "/" + last + "/";
