@@ -36,6 +36,7 @@ ArenaScenePresenter::ArenaScenePresenter(ZorvaAppFlow& appFlow)
       myGhosts(GhostsOf(appFlow.core)),
       location(LocationOf(*CheckField(myField))),
       regions(*myField),
+      hud(appFlow),
       guard(world.logger()),
       _assets(appFlow.stage),
       _pool(_assets, scene.root) {}
@@ -62,7 +63,10 @@ ArenaScenePresenter::~ArenaScenePresenter() {
     flow.sound.StopMusicWithFade();
 }
 
-void ArenaScenePresenter::Draw(Ui& ui) { scene.Draw(ui); }
+void ArenaScenePresenter::Draw(Ui& ui) {
+    scene.Draw(ui);
+    DrawHud(ui, *this);
+}
 
 Avatar* ArenaScenePresenter::GetAvatar(uint32_t fieldEntity) {
     const auto found = fieldAvatars.find(fieldEntity);

@@ -6,6 +6,7 @@
 #include "Game/scenes/arena/arena_world.h"
 #include "Game/scenes/arena/avatar.h"
 #include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/huds/hud.h"
 #include "Game/scenes/arena/location_view.h"
 #include "Game/scenes/arena/regions.h"
 #include "Game/scenes/arena/weather.h"
@@ -71,6 +72,7 @@ public:
 
     bool isReady = false;  // and the game knows it
     ArenaWorld arenaWorld;
+    ArenaHud hud;
     World scene;
     std::map<uint32_t, Avatar> fieldAvatars, ghostAvatars;  // by the ids of entities and ghosts
     std::list<Avatar> leaving;                              // what fades away

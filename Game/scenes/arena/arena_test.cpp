@@ -1,80 +1,13 @@
-#include "Game/app/app_test.h"
-#include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/arena_test.h"
+
 #include "Game/scenes/arena/showing.h"
 #include "zorva_core/rules/field/room_rules.h"
-#include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"
-#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/task.h"
 
 namespace Game {
 namespace {
-
-constexpr uint32_t farm = 2, office = 4, downtown = 102;
-
-struct NoLoading : ILoadingProgress {
-    void SetProgress(float) override {}
-    void SetStage(float, float) override {}
-};
-
-/// The shipped world as the arena shows it.
-struct ArenaTest : AppTest {
-    ArenaTest() {
-        core.ops().CreatePlayer({.perkId = 12});
-        Ticks();
-    }
-    ~ArenaTest() override { Close(); }
-
-    /// Into a new field of this design, as a journey would lead there.
-    void TravelTo(uint32_t fieldInfo) {
-        const Entity<PinInfo>* pin = nullptr;
-        for (const auto& each : world.refs.pins)
-            for (const auto& fields : {each[PinInfo::stages].fieldInfos, each[PinInfo::pool].fieldInfos})
-                if (!pin && std::ranges::find(fields, fieldInfo) != fields.end()) pin = &each;
-        ASSERT_TRUE(pin);
-        MapExtensions::SetLocation(world, world.pins.Ensure(pin->Id()), MapExtensions::CreateLocation(world, fieldInfo, *pin, 0), 0);
-        Open();
-    }
-    void Open() {
-        Close();
-        core.ops().Enter(world.MyLocation().Id());
-        Step(0.2);
-        arena = std::make_shared<ArenaScenePresenter>(flow);
-        const Async<> loading = arena->Load(progress);
-        for (int frames = 0; frames < 500 && !loading.isCompleted(); ++frames) Step(0.02);
-        ASSERT_TRUE(loading.isCompleted());
-        core.updateSystemContainer().SetSystem(arena->updateSystem);
-        core.beforeSystemContainer().SetSystem(arena->beforeSystem);
-        core.clientSystemContainer().SetSystem(arena->clientSystem);
-        core.serverSystemContainer().SetSystem(arena->serverSystem);
-        stage.draw = [this](Ui& ui) { arena->Draw(ui); };
-        Step(0.3);
-        EXPECT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active) << "nobody said that he is there";
-    }
-    void Close() {
-        for (ProxySystem* place :
-             {&core.beforeSystemContainer(), &core.updateSystemContainer(), &core.clientSystemContainer(), &core.serverSystemContainer()})
-            place->SetSystem(nullptr);
-        stage.draw = [](Ui&) {};
-        arena.reset();
-    }
-
-    Body* BodyOf(const Entity<Field>& entity) {
-        const Avatar* avatar = arena->GetAvatar(entity);
-        return avatar && avatar->body ? &*avatar->body : nullptr;
-    }
-    Entity<Field>& Put(uint32_t assetId, Fixed x, Fixed y) {
-        return world.MyField()->Create().Set(Field::placement, {x, y, 0}).Set(Field::prefab, {assetId});
-    }
-    int ErrorsWith(std::string_view text) const {
-        return int(std::ranges::count_if(log.errors, [text](const std::string& error) { return error.find(text) != error.npos; }));
-    }
-
-    NoLoading progress;
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
-    std::shared_ptr<ArenaScenePresenter> arena;
-};
 
 TEST_F(ArenaTest, GoesAboutTheCity) {
     Open();

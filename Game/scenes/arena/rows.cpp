@@ -2,10 +2,13 @@
 
 #include "Game/scenes/arena/ambience.h"
 #include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/mode.h"
 #include "Game/scenes/arena/rooms.h"
 #include "Game/scenes/arena/showing.h"
 #include "Game/scenes/arena/things.h"
+#include "Game/scenes/arena/walking.h"
 #include "Game/scenes/arena/weather.h"
+#include "Game/scenes/arena/wishing.h"
 
 namespace Game {
 namespace {
@@ -17,7 +20,7 @@ constexpr Row whileLeaving[] = {
     {"ReadyCommandSystem", EachTick<ReportReady>},
 };
 constexpr Row before[] = {
-    {"ArenaJoystickInputSystem"},
+    {"ArenaJoystickInputSystem", EachTick<WishToMove>},
     {"ArenaTargetSystem"},
     {"ArenaTaskTargetSystem"},
     {"ArenaInteractSystem"},
@@ -27,9 +30,9 @@ constexpr Row before[] = {
     {"ArenaSuperHitSystem"},
     {"ArenaInputAvailabilitySystem"},
     {"ArenaShowerIntentSystem"},
-    {"ArenaStartMoveIntentSystem"},
+    {"ArenaStartMoveIntentSystem", OnIntent<&IntentSpace::startMove, StartWalking>},
     {"ArenaAttackIntentSystem"},
-    {"ArenaMoveIntentSystem"},
+    {"ArenaMoveIntentSystem", OnIntent<&IntentSpace::move, Walk>},
     {"ArenaActionIntentSystem"},
     {"ArenaEmoteIntentSystem"},
     {"ArenaClearActivityIntentSystem"},
@@ -75,10 +78,10 @@ constexpr Row client[] = {
     {"ArenaFocusSystem"},
     {"ArenaMinimapSizeSystem"},
     {"ArenaMinimapSystem"},
-    {"ArenaFlushHudStatusSystem"},
+    {"ArenaFlushHudStatusSystem", EachTick<EndPushes>},
     {"MarketFocusIntentSystem"},
     {"ShowFullHouseBankPopupIntentSystem"},
-    {"ArenaUISystem"},
+    {"ArenaUISystem", EachTick<ChangeMode>},
     {"ArenaEffectSystem"},
     {"ArenaTVDisableSystem"},
     {"ArenaVaultScheduleSystem"},
@@ -107,7 +110,7 @@ constexpr Row server[] = {
 
 /// In each frame.
 constexpr Row update[] = {
-    {"ArenaNotifyManager"},
+    {"ArenaNotifyManager", EachTick<ShowToasts>},
     {"ArenaView_NotificationSystem"},
     {"ArenaView_MovementSystem", FromTheStart<MoveAvatars>},
     {"ArenaView_EnemyIdleSystem"},

@@ -1,0 +1,36 @@
+#pragma once
+#include <deque>
+#include <string>
+
+#include "Game/scenes/notify_manager.h"
+
+namespace Game {
+
+struct ArenaWorld;
+
+/// The toasts of the arena: one after another, and only while its HUD is there.
+class ArenaNotifyManager {
+public:
+    enum class Mode : uint8_t { Important, NotImportant };
+
+    explicit ArenaNotifyManager(NotifyManager& notify) : _notify(notify) {}
+
+    /// What is not important is dropped while another toast is seen, and what waits already is not said twice. A duration of 0 is the
+    /// usual.
+    void Show(const Label& text, float duration = 0, Mode mode = Mode::Important);
+    void ShowNext(const ArenaWorld& arenaWorld);
+
+private:
+    struct Waiting {
+        std::string text;
+        bool hasMarks = false;
+        float duration = 0;
+    };
+    bool isShowing() const { return _current && _current->isShowing(); }
+
+    NotifyManager& _notify;
+    NotifyChannel _current;
+    std::deque<Waiting> _waiting;
+};
+
+}  // namespace Game

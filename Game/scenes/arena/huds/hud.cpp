@@ -1,0 +1,59 @@
+#include "Game/scenes/arena/huds/hud.h"
+
+#include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/controls.h"
+
+namespace Game {
+namespace {
+
+/// What floats over heads. It lies beneath all else.
+void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
+    // Speech bubbles.
+
+    // Numbers of hits and healing.
+
+    // What still takes a while: bars over benches and agents.
+
+    (void)ui, (void)arena;
+}
+
+/// What is seen while the player can act.
+void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
+    DrawStick(ui, arena);
+    DrawActions(ui, arena);
+    ui.Target("toasts", {ui.Size().x / 2, ui.Size().y * 0.3f, 1, 1});  // over the player, who stands in the middle
+    ui.Pin(ScreenPinName::ArenaNotifyPin);
+
+    // Health, toxicity, charge and buffs.
+
+    // The enemy's name and health.
+
+    // The minimap.
+
+    // Broken things and experience.
+
+    // Buttons to the pages of the player popup, with their badges.
+}
+
+/// What is seen while the game has the word.
+void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
+    // The bars.
+
+    // The dialog.
+
+    (void)ui, (void)arena;
+}
+
+}  // namespace
+
+void DrawHud(Ui& ui, ArenaScenePresenter& arena) {
+    DrawFloating(ui, arena);
+    auto layer = ui.Layer(ScreenLayer::Hud, "hud");
+    if (arena.arenaWorld.isUiVisible())
+        DrawBattle(ui, arena);
+    else
+        HideControls(arena);
+    DrawBetweenBars(ui, arena);
+}
+
+}  // namespace Game
