@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "velmora/ecs/handle.h"
+#include "velmora/fixed.h"
 #include "velmora/tick.h"
 #include "zorva_core/spaces/field.h"
 
@@ -37,6 +38,8 @@ struct IntentSpace {
     struct Shower {
         Thing shower;
         bool isForAd = false;
+        Velmora::Fixed left = Velmora::Fixed::MaxValue;  // of the way there
+        int idleTicks = 0;                               // in which he got no nearer
     };
     struct Vend {
         Thing vending;

@@ -2,6 +2,8 @@
 
 #include <iterator>
 
+#include "zorva_core/spaces/item_info.h"
+
 namespace Game {
 
 std::string_view Sprites::GetVendorLogo(Zorva::ItemLogo logo) {
@@ -62,6 +64,11 @@ std::string_view Sprites::GetBenchMinimapName(Zorva::BenchType type) {
                                           Minimap_Car};
     static_assert(std::size(marks) == size_t(Zorva::BenchType::Car) + 1);
     return size_t(type) < std::size(marks) ? marks[size_t(type)] : "";
+}
+
+std::string GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item) {
+    const std::string& own = item[Zorva::ItemInfo::icon].name;
+    return own.empty() ? "item_" + item[Zorva::ItemInfo::ident].name : own;
 }
 
 }  // namespace Game

@@ -1,6 +1,10 @@
 #pragma once
+#include <string>
+
 #include "Game/assets/sprite_names.h"
+#include "velmora/ecs/entity.h"
 #include "zorva_core/spaces/enums.h"
+#include "zorva_core/spaces/spaces.h"
 
 namespace Game::Sprites {
 
@@ -12,3 +16,10 @@ std::string_view GetVendorLogo(Zorva::ItemLogo logo);
 std::string_view GetBenchMinimapName(Zorva::BenchType type);
 
 }  // namespace Game::Sprites
+
+namespace Game {
+
+/// The picture of an item: its own, or that of its name.
+std::string GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item);
+
+}  // namespace Game

@@ -76,6 +76,7 @@ constexpr Picture pictures[] = {
     {"creds", 0xF2D8},           // hexagon
     {"cypher", 0xF174},          // code-tags
     {"damage", 0xF1A3},          // crosshairs
+    {"dance", 0x1F483},          // 💃
     {"delete", 0xF1C0},          // delete
     {"delivery", 0xF53E},        // truck-delivery
     {"deposit", 0xF116},         // cash-multiple
@@ -97,6 +98,7 @@ constexpr Picture pictures[] = {
     {"experience", 0xF4CF},      // star-circle
     {"eye", 0xF208},             // eye
     {"face", 0xF004},            // account
+    {"facepalm", 0x1F648},       // 🙈
     {"farm", 0xF32A},            // leaf
     {"finishoff", 0x2620},       // ☠
     {"fire", 0xF238},            // fire
@@ -248,6 +250,7 @@ constexpr Picture pictures[] = {
     {"tops", 0xF538},            // trophy
     {"tops_clan", 0xF53B},       // trophy-variant
     {"toxin", 0xF0A7},           // biohazard
+    {"tpose", 0xF2E6},           // human
     {"trader", 0xF004},          // account
     {"trouble", 0xF026},         // alert
     {"tv", 0xF502},              // television
@@ -262,6 +265,7 @@ constexpr Picture pictures[] = {
     {"voucher", 0xF518},         // ticket-confirmation
     {"wall", 0xF570},            // view-grid
     {"warning", 0xF026},         // alert
+    {"wave", 0x1F44B},           // 👋
     {"weapon", 0xF4E5},          // sword
     {"weaponry", 0xF4E5},        // sword
     {"wifi", 0xF5AA},            // wifi-off

@@ -13,6 +13,7 @@
 #include "Game/scenes/scene.h"
 #include "platform/ui/stage.h"
 #include "velmora/error_guard.h"
+#include "velmora/random/random.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/world/arena.h"
 
@@ -70,6 +71,7 @@ public:
     CameraRig rig;
     WeatherControl weather;
 
+    QXRandom random;       // for what need not be the same elsewhere
     bool isReady = false;  // and the game knows it
     ArenaWorld arenaWorld;
     ArenaHud hud;

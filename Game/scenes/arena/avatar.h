@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "Game/assets/pool.h"
@@ -39,6 +40,12 @@ struct Avatar {
     float opacity = 1;
     Smooth<float> glass;   // 1 while it stands before the player
     bool isShown = false;  // what it looks like follows changes from now on
+
+    std::string speech;  // the term that it says next
+    /// Unless it has something to say already.
+    void TrySay(std::string term) {
+        if (speech.empty()) speech = std::move(term);
+    }
 
     // Of a door:
     int wall = -1;  // among those of the place

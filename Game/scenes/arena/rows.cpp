@@ -2,9 +2,15 @@
 
 #include "Game/scenes/arena/ambience.h"
 #include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/events.h"
+#include "Game/scenes/arena/fighting.h"
+#include "Game/scenes/arena/hints.h"
+#include "Game/scenes/arena/interactions.h"
 #include "Game/scenes/arena/mode.h"
 #include "Game/scenes/arena/rooms.h"
+#include "Game/scenes/arena/showering.h"
 #include "Game/scenes/arena/showing.h"
+#include "Game/scenes/arena/targets.h"
 #include "Game/scenes/arena/things.h"
 #include "Game/scenes/arena/walking.h"
 #include "Game/scenes/arena/weather.h"
@@ -21,24 +27,24 @@ constexpr Row whileLeaving[] = {
 };
 constexpr Row before[] = {
     {"ArenaJoystickInputSystem", EachTick<WishToMove>},
-    {"ArenaTargetSystem"},
-    {"ArenaTaskTargetSystem"},
-    {"ArenaInteractSystem"},
-    {"ArenaAttackSystem"},
-    {"ArenaReloadSystem"},
-    {"ArenaCastSystem"},
-    {"ArenaSuperHitSystem"},
-    {"ArenaInputAvailabilitySystem"},
-    {"ArenaShowerIntentSystem"},
+    {"ArenaTargetSystem", EachTick<ChooseTargets>},
+    {"ArenaTaskTargetSystem", EachTick<ChooseTaskTargets>},
+    {"ArenaInteractSystem", EachTick<WishToInteract>},
+    {"ArenaAttackSystem", EachTick<WishToAttack>},
+    {"ArenaReloadSystem", EachTick<WishToReload>},
+    {"ArenaCastSystem", EachTick<WishToCast>},
+    {"ArenaSuperHitSystem", EachTick<WishToSuperHit>},
+    {"ArenaInputAvailabilitySystem", EachTick<DropWishesWhileBusy>},
+    {"ArenaShowerIntentSystem", OnIntent<&IntentSpace::shower, TakeShower>},
     {"ArenaStartMoveIntentSystem", OnIntent<&IntentSpace::startMove, StartWalking>},
-    {"ArenaAttackIntentSystem"},
+    {"ArenaAttackIntentSystem", OnIntent<&IntentSpace::action, Fight>},
     {"ArenaMoveIntentSystem", OnIntent<&IntentSpace::move, Walk>},
-    {"ArenaActionIntentSystem"},
-    {"ArenaEmoteIntentSystem"},
-    {"ArenaClearActivityIntentSystem"},
-    {"ArenaClearStealthIntentSystem"},
+    {"ArenaActionIntentSystem", OnIntent<&IntentSpace::action, Interact>},
+    {"ArenaEmoteIntentSystem", OnIntent<&IntentSpace::emote, Emote>},
+    {"ArenaClearActivityIntentSystem", OnIntent<&IntentSpace::clearActivity, ClearActivity>},
+    {"ArenaClearStealthIntentSystem", OnIntent<&IntentSpace::clearStealth, ClearStealth>},
     {"ArenaEndDialogInputSystem"},
-    {"ArenaPlayerBattleModeIntentSystem"},
+    {"ArenaPlayerBattleModeIntentSystem", OnIntent<&IntentSpace::battleMode, MaintainBattleMode>},
     {"ArenaOfferIntentSystem"},
 };
 
@@ -55,7 +61,7 @@ constexpr Row client[] = {
     {"ArenaUpgradeableSystem"},
     {"ArenaDialogSystem"},
     {"ArenaRainSystem", FromTheStart<DecideRain>},
-    {"ArenaPopupIntentSystem"},
+    {"ArenaPopupIntentSystem", OnIntent<&IntentSpace::popup, OpenPage>},
     {"ArenaProgressSystem"},
     {"ArenaProgressRemoveSystem"},
     {"ArenaWeaponSystem"},
@@ -67,15 +73,15 @@ constexpr Row client[] = {
     {"ArenaMobSpeechSystem"},
     {"ArenaNpcSpeechSystem"},
     {"ArenaPlayerStealthSystem"},
-    {"ArenaView_SuperHitTutorShowSystem"},
-    {"ArenaView_FatalityTutorShowSystem"},
-    {"ArenaView_AttackTutorShowSystem"},
+    {"ArenaView_SuperHitTutorShowSystem", EachTick<HintSuperHit>},
+    {"ArenaView_FatalityTutorShowSystem", EachTick<HintFatality>, NeedsFatalityHint},
+    {"ArenaView_AttackTutorShowSystem", EachTick<HintAttack>, NeedsAttackHint},
     {"ArenaShieldSystem"},
     {"ArenaLevelUpSystem"},
     {"ShowTaskVoucherIntentSystem"},
-    {"ArenaEventReactSystem"},
-    {"ArenaShowTutorPopupEventSystem"},
-    {"ArenaFocusSystem"},
+    {"ArenaEventReactSystem", EachTick<ReactToEvents>},
+    {"ArenaShowTutorPopupEventSystem", EachTick<ShowTutorPopups>},
+    {"ArenaFocusSystem", EachTick<FocusCamera>},
     {"ArenaMinimapSizeSystem"},
     {"ArenaMinimapSystem"},
     {"ArenaFlushHudStatusSystem", EachTick<EndPushes>},
@@ -84,7 +90,7 @@ constexpr Row client[] = {
     {"ArenaUISystem", EachTick<ChangeMode>},
     {"ArenaEffectSystem"},
     {"ArenaTVDisableSystem"},
-    {"ArenaVaultScheduleSystem"},
+    {"ArenaVaultScheduleSystem", AtStart<OfferVault>},
     {"ArenaView_DestroySystem", EachTick<RemoveGoneAvatars>},
     {"ArenaView_SpawnSystem", FromTheStart<EmbodyFieldAvatars>},
     {"ArenaSimpleDoorView", FromTheStart<BuildDoors>},
@@ -120,7 +126,7 @@ constexpr Row update[] = {
     {"ArenaView_MinimapCameraSystem"},
     {"ArenaView_ProgressSystem"},
     {"ArenaView_ProgressRemoveSystem"},
-    {"ArenaView_ManualSelectEnemySystem"},
+    {"ArenaView_ManualSelectEnemySystem", EachTick<MakeEnemiesSelectable>},
     {"ArenaView_DrawTargetsSystem"},
     {"ArenaView_DrawTaskPointerSystem"},
     {"ArenaView_DrawTaskMarkSystem"},
@@ -135,8 +141,7 @@ constexpr Row update[] = {
     {"ArenaRoomView", FromTheStart<OpenRooms>},
     {"ArenaDoorSwing", FromTheStart<SwingDoors>},
     {"ArenaDecorEffectView", Make<ArenaDecorEffects>},
-    {"QuickSlotPresenter1"},
-    {"QuickSlotPresenter2"},
+    {"QuickSlotPresenter1", EachTick<HintQuickSlot>},
 };
 
 /// A journey takes field and agent away at once, while the scene stays until the next one is loaded: by then its rows would take strangers

@@ -38,6 +38,12 @@ void AreaSystem::Execute() {
         agent.Remove(Field::areaFlags);
 }
 
+std::optional<FixedArea> AreaSystem::Find(FieldAreaLayer layer, FixedPoint at) const {
+    for (const Area& area : _areas)
+        if (area.flag == FlagOf(layer) && area.aid.Contains(at)) return area.aid.area();
+    return {};
+}
+
 namespace FieldExtensions {
 
 bool IsInArea(const Entity<Field>& agent, FieldAreaLayer layer) { return agent[Field::areaFlags].mask & FlagOf(layer); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string_view>
 #include <vector>
 #include "velmora/ecs/system.h"
@@ -13,6 +14,8 @@ public:
     explicit AreaSystem(Arena& field) : _field(field) {}
     void Startup() override;
     void Execute() override;
+    /// The first area of that kind around a point.
+    std::optional<FixedArea> Find(FieldAreaLayer layer, FixedPoint at) const;
 
 private:
     struct Area {

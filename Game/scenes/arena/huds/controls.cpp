@@ -1,25 +1,187 @@
 #include "Game/scenes/arena/huds/controls.h"
 
+#include <cmath>
+
+#include "Game/assets/sprites.h"
+#include "Game/figures/paints.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/quick_slots.h"
+#include "Game/scenes/arena/interactions.h"
+#include "Game/scenes/arena/targets.h"
+#include "zorva_core/rules/field/activity_rules.h"
+#include "zorva_core/rules/field/weapon_rules.h"
+#include "zorva_core/rules/inventory/field_item_rules.h"
+#include "zorva_core/rules/player/equipment_rules.h"
+#include "zorva_core/rules/player/perk_rules.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/spaces/perk_info.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Game {
+namespace {
+
+using AttackExtensions::Weapon;
+
+constexpr float faint = 0.3f;  // what does nothing now; it still says why when it is pushed
+/// Keeps its place in the fan, so that the others keep theirs.
+constexpr Style absent{.alpha = 0, .enabled = false};
+
+Weapon WeaponOf(const ArenaScenePresenter& arena, WeaponGetContext context) {
+    return AttackExtensions::GetWeapon(*arena.myField, *arena.myAgent, context);
+}
+ActivityType ActivityOf(const ArenaScenePresenter& arena) { return (*arena.myAgent)[Field::activity].type; }
+float Seconds(const ArenaScenePresenter& arena, int64_t ticks) {
+    return ticks > 0 ? (float(ticks) + arena.flow.core.time().clientRestFrac - 1) / 10 : 0;
+}
+
+/// What is left in the weapon, or of what it shoots.
+Label ChargeOf(const ArenaScenePresenter& arena, const Weapon& weapon) {
+    if (const auto* charge = weapon.info.Get(ItemInfo::charge)) return FormatLabel("{0}/{1}", {weapon.stack.charge, charge->capacity});
+    constexpr uint32_t cola = 31;
+    if (weapon.Design().style == WeaponStyle::ColaGun) return FieldExtensions::GetItemCount(*arena.myAgent, cola);
+    return {};
+}
+
+void DrawAttack(Ui& ui, ArenaScenePresenter& arena) {
+    const Weapon weapon = WeaponOf(arena, WeaponGetContext::UI);
+    const auto* durable = weapon.info.Get(ItemInfo::durable);
+    const float durability = durable && durable->durability ? float(weapon.stack.durability) / float(durable->durability) : 0;
+    HudButton& attack = arena.hud.attack;
+    if (durability <= 0) return attack.Show(ui.Held("attack", {}, {.icon = Sprites::LogoMeleeWeapon, .tutor = "AttackTutor"}));
+
+    const std::string icon = GetIconName(weapon.info);
+    const Paints paints = GetEquipPaint(arena.world.refs.colors, weapon.stack.color);
+    attack.Show(
+        ui.Held("attack", ChargeOf(arena, weapon), {.colour = paints.major, .icon = icon, .second = paints.minor, .tutor = "AttackTutor"}));
+}
+
+/// New players are shown what their task is about, and at first what there is to take.
+bool IsInteractHintDue(const ArenaScenePresenter& arena, const Entity<Field>& target) {
+    if (!target || ZorvaWorldExtensions::IsTutorTasksPhaseCompleted(arena.world)) return false;
+    const bool holdsThings = target.Has(Field::chest) || target.Has(Field::corpse);
+    return target.Has(Field::taskTarget) || (holdsThings && arena.world.tasks[1][Task::step].val == 4);
+}
+
+void DrawInteract(Ui& ui, ArenaScenePresenter& arena) {
+    const auto& target = (*arena.myField)[arena.arenaWorld.currentInteractionTarget];
+    const bool isLeaving = IsLeaving(arena);
+    const bool canAct = (target || isLeaving) && ActivityOf(arena) == ActivityType::Move;
+    const std::string_view icon = isLeaving ? Sprites::InteractExit : FindInteraction(target).icon;
+    const bool isHinted = canAct && IsInteractHintDue(arena, target);
+    const float pulse = isHinted ? 0.6f + 0.4f * std::sin(float(std::fmod(ui.Time(), 1.0)) * 6.2832f) : 0;
+    arena.hud.interact.Show(
+        ui.Held("interact", {}, {.alpha = canAct ? 1 : faint, .glow = pulse, .icon = icon, .selected = canAct, .tutor = "FatalityTutor"}));
+}
+
+bool IsWornOut(const Weapon& weapon) { return weapon.info.Has(ItemInfo::durable) && weapon.stack.durability == 0; }
+
+void DrawReload(Ui& ui, ArenaScenePresenter& arena, const Weapon& weapon) {
+    const auto& charge = weapon.info[ItemInfo::charge];
+    const auto& activity = (*arena.myAgent)[Field::activity];
+    const bool isReloading = activity.type == ActivityType::Reload;
+    const bool canReload = !isReloading && weapon.stack.charge < charge.capacity && !IsWornOut(weapon);
+    Wait wait;
+    if (isReloading) {
+        const float share = 1 - float(UserExtensions::GetReloadBonus(arena.world)) / 100;
+        const auto ticks = uint32_t(std::max(0.f, std::floor(share * float(charge.duration) + 0.0001f)));
+        wait = {Seconds(arena, activity.startedTick + ticks - arena.world.currentTick), std::max(float(ticks) / 10, 0.1f)};
+    }
+    arena.hud.reload.Show(ui.Held("reload", {}, {.alpha = canReload || isReloading ? 1 : faint, .icon = "ui_reload", .wait = wait}));
+}
+
+std::string_view SuperHitIcon(const Weapon& weapon) {
+    switch (weapon.info[ItemInfo::superHitType].type) {
+        case SuperHitType::FastFists: return "ui_superhit_knuckles";
+        case SuperHitType::BatSmash: return weapon.Design().style == WeaponStyle::Sword ? "ui_superhit_katana" : "ui_superhit_bat";
+        case SuperHitType::KnifePuncture: return "ui_superhit_knife";
+        case SuperHitType::ShockerStun: return "ui_superhit_stungun";
+        default: return "ui_encyclopedia";
+    }
+}
+
+void DrawSuperHit(Ui& ui, ArenaScenePresenter& arena, const Weapon& weapon) {
+    const auto* block = arena.world.me().Get(User::superHitBlock);
+    const bool canHit = !block && !AgentExtensions::IsSuperHitCast(ActivityOf(arena)) && !IsWornOut(weapon);
+    Wait wait;
+    if (block)
+        wait = {Seconds(arena, block->startTick + block->duration - arena.world.currentTick), std::max(float(block->duration) / 10, 0.1f)};
+    arena.hud.superHit.Show(ui.Held(
+        "superhit", {}, {.alpha = canHit || block ? 1 : faint, .icon = SuperHitIcon(weapon), .tutor = "SuperHitTutor", .wait = wait}));
+}
+
+/// What belongs to the weapon: loading it, or its special blow. Bare hands have neither.
+void DrawWeaponSkill(Ui& ui, ArenaScenePresenter& arena) {
+    const Weapon weapon = WeaponOf(arena, WeaponGetContext::Battle);
+    const bool isMelee = weapon && AttackExtensions::IsMeleeWeapon(weapon.Design().style);
+    const bool isLoaded = weapon && !AttackExtensions::IsMeleeWeaponOrFist(weapon.Design().style) && weapon.info.Has(ItemInfo::charge);
+    if (isLoaded)
+        DrawReload(ui, arena, weapon);
+    else
+        arena.hud.reload.Show(false);
+    if (isMelee)
+        DrawSuperHit(ui, arena, weapon);
+    else
+        arena.hud.superHit.Show(false);
+    if (!isLoaded && !isMelee) (void)ui.Held("skill", {}, absent);
+}
+
+std::string PerkIcon(const ArenaScenePresenter& arena, uint32_t slot) {
+    const auto& perk = arena.world.refs.perks[PerkExtensions::GetActivePerkFromSlot(arena.world.me(), slot)];
+    return perk.Has(PerkInfo::ident) ? "perk_" + perk[PerkInfo::ident].name : std::string();
+}
+
+void DrawCast(Ui& ui, ArenaScenePresenter& arena) {
+    const bool isAugmented = UserExtensions::IsAugmented(arena.world);
+    const std::string first = isAugmented ? std::string() : PerkIcon(arena, 0);
+    arena.hud.cast.Show(ui.Held("cast", {}, {.icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.cast.isOpen()}), isAugmented);
+}
+
+/// Around the thumb that holds the cast button.
+void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
+    CastMenu& cast = arena.hud.cast;
+    for (uint8_t i = 0; i < CastMenu::places; ++i) {
+        const std::string icon = PerkIcon(arena, i);
+        (void)ui.Held(i, {}, {.alpha = icon.empty() ? faint : 1, .icon = icon.empty() ? "ui_close" : icon, .selected = cast.marked() == i});
+        if (ui.IsAimedAt()) cast.Mark(i);
+    }
+}
+
+}  // namespace
 
 void DrawStick(Ui& ui, ArenaScenePresenter& arena) {
+    ArenaHud& hud = arena.hud;
     auto corner = ui.At(Zone::BottomLeft, "walk");
-    arena.hud.stick = ui.Stick("dpad", 34);
-    arena.hud.dpad.Show(ui.IsHeld());
+    hud.stick = ui.Stick("dpad", 34, {.tutor = "DpadTutor"});
+    hud.dpad.Show(ui.IsHeld());
+    if (ui.IsHeld()) hud.dpadTutor.TryStop();
 }
 
 void DrawActions(Ui& ui, ArenaScenePresenter& arena) {
+    CastMenu& cast = arena.hud.cast;
+    if (cast.isOpen()) {
+        ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y});  // beneath all that can be chosen
+        if (ui.IsAimedAt()) cast.Mark({});
+    }
     auto fan = ui.Fan("actions");
-    arena.hud.attack.Show(ui.Held("attack", {}, {.icon = "ui_fist"}));
-    arena.hud.interact.Show(ui.Held("interact", {}, {.icon = "ui_interact"}));
+    DrawAttack(ui, arena);
+    DrawInteract(ui, arena);
+    DrawWeaponSkill(ui, arena);
+    DrawCast(ui, arena);
+    DrawQuickSlot(ui, arena, EquipSlotIndex::Quick1);
+    if (cast.isOpen())
+        DrawCastMenu(ui, arena);
+    else
+        DrawQuickSlot(ui, arena, EquipSlotIndex::Quick2);
 }
 
 void HideControls(ArenaScenePresenter& arena) {
-    arena.hud.stick = {};
-    for (HudButton* button : {&arena.hud.attack, &arena.hud.interact, &arena.hud.reload, &arena.hud.superHit, &arena.hud.dpad})
-        button->Show(false);
+    ArenaHud& hud = arena.hud;
+    hud.stick = {};
+    hud.cast.Close();
+    hud.areEmotionsOpen = false;
+    for (HudButton* button : {&hud.attack, &hud.interact, &hud.reload, &hud.superHit, &hud.dpad}) button->Show(false);
 }
 
 }  // namespace Game

@@ -2,6 +2,7 @@
 
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/controls.h"
+#include "Game/scenes/arena/huds/emotions.h"
 
 namespace Game {
 namespace {
@@ -32,6 +33,8 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
 
     // Broken things and experience.
 
+    DrawEmotions(ui, arena);
+
     // Buttons to the pages of the player popup, with their badges.
 }
 
@@ -45,6 +48,14 @@ void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
 }
 
 }  // namespace
+
+ArenaHud::ArenaHud(ZorvaAppFlow& flow)
+    : notify(flow.notify),
+      dpadTutor(flow, TutorType::DpadTutor),
+      attackTutor(flow, TutorType::AttackTutor, TutorStatus::Paused),
+      fatalityTutor(flow, TutorType::FatalityTutor, TutorStatus::Paused),
+      superHitTutor(flow, TutorType::SuperHitTutor, TutorStatus::Paused),
+      quickSlotTutor(flow, TutorType::QuickSlotTutor, TutorStatus::Paused) {}
 
 void DrawHud(Ui& ui, ArenaScenePresenter& arena) {
     DrawFloating(ui, arena);

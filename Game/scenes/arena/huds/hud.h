@@ -1,7 +1,11 @@
 #pragma once
+#include <deque>
+
 #include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/huds/cast_menu.h"
 #include "Game/scenes/arena/huds/hud_button.h"
 #include "Game/scenes/arena/huds/letterbox.h"
+#include "Game/ui/tutor_marks.h"
 
 namespace Game {
 
@@ -9,13 +13,18 @@ class ArenaScenePresenter;
 
 /// What the HUD knows that the model does not: where the thumbs are, what is open, what still moves.
 struct ArenaHud {
-    explicit ArenaHud(ZorvaAppFlow& flow) : notify(flow.notify) {}
+    explicit ArenaHud(ZorvaAppFlow& flow);
 
     HudButton attack, interact, reload, superHit, dpad;
-    Vec2 stick;  // where it is pushed, of length 1 at most
+    bool hadTarget = false;  // since the attack button is held
+    Vec2 stick;              // where it is pushed, of length 1 at most
+    CastMenu cast;
+    bool areEmotionsOpen = false;
 
     Letterbox letterbox;
     ArenaNotifyManager notify;
+    std::deque<ShowTutorPopupType> tutorPopups;  // that wait for the HUD
+    TutorElementPresenter dpadTutor, attackTutor, fatalityTutor, superHitTutor, quickSlotTutor;
 };
 
 /// All that lies over the scene. Each element is a line or a function here, and reads what it shows from the game itself.

@@ -1,0 +1,49 @@
+#include "Game/language/deny_terms.h"
+
+#include "platform/ui/words.h"
+
+namespace Game {
+
+using Platform::Key;
+
+std::string_view GetDenyTerm(Zorva::CanAttackResult result) {
+    using enum Zorva::CanAttackResult;
+    switch (result) {
+        case BadTarget: return Key("notify.attack.bad_target").text;
+        case Stunned: return Key("notify.player.stunned").text;
+        case NotBattleLoc: return Key("notify.perks.not_battle_loc").text;
+        case HasNoCola: return Key("notify.colagun.need_cola").text;
+        default: return {};
+    }
+}
+
+std::string_view GetDenyTerm(Zorva::CanCastResult result) {
+    using enum Zorva::CanCastResult;
+    switch (result) {
+        case Jammed: return Key("notify.perks.jammed").text;
+        case NeedTarget:
+        case BadTarget: return Key("notify.perks.bad_target").text;
+        case NotBattleLoc: return Key("notify.perks.not_battle_loc").text;
+        case NotEnoughCharge: return Key("notify.perks.not_enough_charge").text;
+        case TooHighToxicity: return Key("notify.perks.too_hight_toxicity").text;
+        case Stunned: return Key("notify.perks.stunned").text;
+        default: return {};
+    }
+}
+
+std::string_view GetDenyTerm(Zorva::CanConsumeResult result) {
+    using enum Zorva::CanConsumeResult;
+    switch (result) {
+        case AlreadyHasVoucher: return Key("notify.consume.already_has_voucher").text;
+        case AlreadyHasDetox: return Key("notify.consume.already_has_detox").text;
+        case SatietyAtMax: return Key("notify.consume.satiety_at_max").text;
+        case ToxicityAtMax: return Key("notify.consume.toxicity_at_max").text;
+        case AlreadyHasPass: return Key("notify.used_pass").text;
+        case AlreadyHasPage: return Key("notify.used_page").text;
+        case AlreadyHasLiftBonus: return Key("notify.consume.already_has_lift_bonus").text;
+        case CooledDown: return Key("notify.consume.cooled_down").text;
+        default: return {};
+    }
+}
+
+}  // namespace Game

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace Game {
+
+class ArenaScenePresenter;
+
+/// What happened in this tick is heard, felt and told. While a popup is open it is not told.
+void ReactToEvents(ArenaScenePresenter& arena);
+/// Guides and offers wait for the HUD. One comes and one is shown a tick, never in the same.
+void ShowTutorPopups(ArenaScenePresenter& arena);
+/// The game wants something to be seen.
+void FocusCamera(ArenaScenePresenter& arena);
+/// Who comes home to full cupboards is offered a vault, a better one at higher levels.
+void OfferVault(ArenaScenePresenter& arena);
+
+}  // namespace Game

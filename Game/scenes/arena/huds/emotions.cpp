@@ -1,0 +1,34 @@
+#include "Game/scenes/arena/huds/emotions.h"
+
+#include "Game/app/intents.h"
+#include "Game/scenes/arena/arena_scene.h"
+
+namespace Game {
+namespace {
+
+struct Emotion {
+    EmotionType type;
+    std::string_view icon;
+};
+constexpr Emotion emotions[] = {
+    {EmotionType::WaveHand, "ui_wave"}, {EmotionType::Approval, "ui_like"}, {EmotionType::Dance, "ui_dance"},
+    {EmotionType::TPose, "ui_tpose"},   {EmotionType::Angry, "ui_angry"},   {EmotionType::Facepalm, "ui_facepalm"},
+};
+
+}  // namespace
+
+void DrawEmotions(Ui& ui, ArenaScenePresenter& arena) {
+    bool& isOpen = arena.hud.areEmotionsOpen;
+    if (isOpen && ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y}).tapped) isOpen = false;
+    auto corner = ui.At(Zone::TopRight, "emotions");
+    auto row = ui.Row();
+    if (isOpen)
+        for (const Emotion& each : emotions)
+            if (ui.Button(Icon(each.icon))) {
+                arena.flow.intent.emote = {each.type};
+                isOpen = false;
+            }
+    if (ui.Button("menu", {}, {.icon = "ui_emote", .selected = isOpen})) isOpen = !isOpen;
+}
+
+}  // namespace Game
