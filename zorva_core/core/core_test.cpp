@@ -183,7 +183,7 @@ struct OnlineCoreTest : CoreTest {
     ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Production};
 
     void SetUp() override {
-        core.LoadRefs(DATA_FOLDER);
+        LocalCoreTest::LoadRefs(core, Story::Untold);
         AddGameNodes(refs);
         refs.LoadFrom(DATA_FOLDER);
         server.emplace(clock, log, sockets, refs, secret);

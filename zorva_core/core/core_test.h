@@ -7,6 +7,7 @@
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/twin_world.h"
 #include "zorva_core/world/world_visitors.h"
 
@@ -47,11 +48,18 @@ struct CoreTest : testing::Test {
     Tracker tracker;
 };
 
-/// The shipped world, played without a server: `core.ops()` is the player, `core.world()` what he sees.
+enum class Story { Untold, Told };
+
+/// The shipped world, played without a server: `core.ops()` is the player, `core.world()` what he sees. Nobody gives him tasks, which
+/// would lead him about, unless a test wants to play them.
 struct LocalCoreTest : CoreTest {
     ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
 
-    LocalCoreTest() { core.LoadRefs(DATA_FOLDER); }
+    explicit LocalCoreTest(Story story = Story::Untold) { LoadRefs(core, story); }
+    static void LoadRefs(ZorvaCore& core, Story story) {
+        core.LoadRefs(DATA_FOLDER);
+        if (story == Story::Untold) core.world().refs.tasks.Clear();
+    }
     /// Whatever a test plays, all money that came or went must have been reported.
     void TearDown() override {
         for (const std::string& error : log.errors) EXPECT_EQ(error.find("log mismatch"), std::string::npos) << error;
@@ -82,7 +90,7 @@ struct TwinCoreTest : LocalCoreTest {
     ZorvaCore twin{clock, log, net, twinStorage, tracker, ZorvaEnviroment::Local};
 
     TwinCoreTest() {
-        twin.LoadRefs(DATA_FOLDER);
+        LoadRefs(twin, Story::Untold);
         core.Run({}, false);
         core.Stop();
         core.Update();

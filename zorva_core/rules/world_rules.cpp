@@ -19,7 +19,7 @@
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/player/rebirth_rules.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
-#include "zorva_core/rules/story/story_commands.h"
+#include "zorva_core/rules/story/story_rules.h"
 #include "zorva_core/rules/story/task_life.h"
 #include "zorva_core/rules/story/task_routine_system.h"
 #include "zorva_core/rules/story/task_rules.h"
@@ -39,7 +39,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"UpdateGiftSystem"},  // has nothing to do any more
     {"PinsCreateSystem", AtStart<CreatePins>},
     {"TrackFunnelSystem", AtStart<ReportConnected>},
-    {"StorySystem"},
+    {"StorySystem", AtStart<StoryRules::TellWhatIsMissing>},
     {"MarketSystem", AtStart<GrowMarket>},
     {"EventsClearSystem", EachTick<ClearEvents>},
     {"ConsumeBlockRemoveSystem", EachTick<PlayerUpkeep::RemoveConsumeBlock>},
@@ -48,7 +48,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"RideSystem", EachTick<EndRide>},
     {"HideInactivePinsSystem", EachTick<HideInactivePins>},
     {"DecreaseTensionSystem", EachTick<DecreaseTension>},
-    {"TimelineCommandSystem", OnCommand<Input::timeline, StoryCommands::EndTimeline>},
+    {"TimelineCommandSystem", OnCommand<Input::timeline, StoryRules::EndTimeline>},
     {"EnterCommandSystem", OnCommand<Input::enter, MapExtensions::Enter>},
     {"ReadyCommandSystem", OnCommand<Input::ready, UserExtensions::GetReady>},
     {"LeaveCommandSystem", OnCommand<Input::leave, MapExtensions::Leave>},
@@ -64,7 +64,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"RideCommandSystem", OnCommand<Input::ride, MapExtensions::Ride>},
     {"ArriveCommandSystem", OnCommand<Input::arrive, MapExtensions::Arrive>},
     {"BuyCommandSystem", OnCommand<Input::buy, OrderExtensions::Buy>},
-    {"ReceiveFennicRewardCommandSystem"},
+    {"ReceiveFennicRewardCommandSystem", OnCommand<Input::receiveFennicReward, StoryRules::TakePartnerGift>},
     {"GetQuestRewardCommandSystem"},
     {"MarkTutorPopupShowedCommandSystem", OnCommand<Input::markTutorPopupShowed, UserExtensions::MarkTutorPopupShowed>},
     {"MarkOfferPopupShowedCommandSystem", OnCommand<Input::markOfferPopupShowed, UserExtensions::MarkOfferPopupShowed>},
@@ -87,7 +87,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AdminAddToxicitySystem", TestsOnly, OnCommand<Input::adminAddToxicity, AdminRules::AddToxicity>},
     {"AdminBuyAllBenchesSystem", TestsOnly, OnCommand<Input::adminBuyAllBenches, AdminRules::BuyAllBenches>},
     {"AdminDropLocationCommandSystem", TestsOnly, OnCommand<Input::adminDropLocation, AdminRules::DropLocation>},
-    {"StoryModeAdminCommandSystem", TestsOnly},
+    {"StoryModeAdminCommandSystem", TestsOnly, OnCommand<Input::adminStoryMode, StoryRules::JumpToTask>},
     {"AdminCompleteQuestChapterSystem", TestsOnly, OnCommand<Input::adminFinishQuestChapter, AdminRules::FinishQuestChapter>},
     {"AdminCleanInventorySystem", TestsOnly, OnCommand<Input::adminCleanInventory, AdminRules::CleanInventory>},
     {"AdminLeaderboardIncCommandSystem", TestsOnly, OnCommand<Input::adminLeaderboardInc, AdminRules::LeaderboardInc>},
@@ -101,7 +101,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"SplitItemSystem", OnCommand<Input::splitItem, ItemMoves::Split>},
     {"TaskStepAdvanceSystem", EachTick<TaskLife::AdvanceSteps>},
     {"TaskCompleteSystem", EachTick<TaskLife::CompleteTasks>},
-    {"TaskGiveSystem"},
+    {"TaskGiveSystem", Make<TaskGiveSystem>},
     {"LevelupSystem", EachTick<UserExtensions::LevelUp>},
     {"SpeedSystem", EachTick<PlayerUpkeep::SetSpeed>},
     {"HealSystem", EachTick<PlayerUpkeep::Heal>},
@@ -120,7 +120,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"InboxTakeCommandSystem", OnCommand<Input::inboxTake, InboxExtensions::Take>},
     {"InboxAckCommandSystem", OnCommand<Input::inboxAck, InboxExtensions::Acknowledge>},
     {"TaskAckCommandSystem", OnCommand<Input::taskAck, TaskExtensions::Acknowledge>},
-    {"AckFennicPopupCommandSystem"},
+    {"AckFennicPopupCommandSystem", OnCommand<Input::ackFennicPopup, StoryRules::AcknowledgePartner>},
     {"PinFocusedCommandSystem", OnCommand<Input::pinFocused, PinExtensions::Focus>},
     {"CarTakeAllCommandSystem", OnCommand<Input::carTakeAll, ItemMoves::TakeAllFromCar>},
     {"TryTrackTaskCommandSystem", OnCommand<Input::tryTrackTask, TaskExtensions::TryTrack>},
@@ -128,7 +128,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"MissionTodaySpawnedCounterSystem"},
     {"MissionStartSystem"},
     {"MissionFinishSystem"},
-    {"AdminStartMissionCommandSystem", TestsOnly},
+    {"AdminStartMissionCommandSystem", TestsOnly, OnCommand<Input::adminStartMission, StoryRules::StartMission>},
     {"AdminHackCarCommandSystem", TestsOnly, OnCommand<Input::adminHackCarWithoutLimits, AdminRules::HackCar>},
     {"TaskRoutineSystem", Make<TaskRoutineSystem>},
     {"QuestGoalProcessSystem"},
@@ -140,7 +140,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"LeaderboardGoalProcessSystem"},
     {"PageAckCommandSystem"},
     {"VoucherRemoveSystem", EachTick<PlayerUpkeep::ExpireVoucher>},
-    {"AcknowledgeCommandSystem"},
+    {"AcknowledgeCommandSystem", OnCommand<Input::acknowledge, StoryRules::Acknowledge>},
     {"DailyGiftRollSystem", EachTick<BankExtensions::RollDailyGifts>},
     {"DisposeExpiredLocationSystem", EachTick<DisposeExpiredLocations>},
     {"HackAttemptsIncreaseSystem", Make<HackAttemptsIncreaseSystem>},

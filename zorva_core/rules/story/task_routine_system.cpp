@@ -13,27 +13,25 @@
 namespace Zorva {
 namespace {
 
-std::map<GoalKind, const GoalRow*>& Rows() {
-    static std::map<GoalKind, const GoalRow*> rows = [] {
-        std::map<GoalKind, const GoalRow*> all;
+std::map<GoalKind, GoalRow>& Rows() {
+    static std::map<GoalKind, GoalRow> rows = [] {
+        std::map<GoalKind, GoalRow> all;
         for (const GoalRows* table : goalTables)
-            for (const GoalRow& row : *table) all.emplace(row.kind, &row);
+            for (const GoalRow& row : *table) all.emplace(row.kind, row);
         return all;
     }();
     return rows;
 }
 
-std::string_view NameOfKind(const Goal& goal) { return NameOf(goal.info()[GoalInfo::kind].val); }
-
 }  // namespace
 
 const GoalRow* FindGoalRow(GoalKind kind) {
     const auto found = Rows().find(kind);
-    return found == Rows().end() ? nullptr : found->second;
+    return found == Rows().end() ? nullptr : &found->second;
 }
 
-void JoinGoalRows(const GoalRows& rows) {
-    for (const GoalRow& row : rows) Rows()[row.kind] = &row;
+void JoinGoalRows(GoalRows rows) {
+    for (const GoalRow& row : rows) Rows().insert_or_assign(row.kind, row);
 }
 
 // ---- One goal
@@ -135,11 +133,21 @@ void TaskRoutineSystem::AddGoals() {
             if (TaskExtensions::GetGoalProgress(task, info.Id()) >= TaskExtensions::GetGoalTotal(info)) continue;
             const std::pair id{task.Id(), info.Id()};
             if (_runs.contains(id)) continue;
-            const Goal goal(_world, task.Id(), info.Id());
-            const auto* row = FindGoalRow(info[GoalInfo::kind].val);
-            if (!row) _world.LogIssue(Format("Failed to create routine for {0}", NameOfKind(goal)));
-            _runs.emplace(id, GoalRun(goal, row));
+            _runs.emplace(id, MakeRun(task, info));
         }
+    }
+}
+
+GoalRun TaskRoutineSystem::MakeRun(const Entity<Task>& task, const Entity<GoalInfo>& info) {
+    const auto* row = FindGoalRow(info[GoalInfo::kind].val);
+    if (!row) _world.LogIssue(Format("Failed to create routine for {0}", NameOf(info[GoalInfo::kind].val)));
+    return {Goal(_world, task.Id(), info.Id()), row};
+}
+
+void TaskRoutineSystem::FastTrack(const Entity<Task>& task) {
+    for (const auto& info : _world.refs.tasks[task.Id()][TaskInfo::goalInfoSubspace]) {
+        GoalRun run = MakeRun(task, info);
+        Guard(run, &GoalRun::FastTrack);
     }
 }
 
@@ -150,7 +158,8 @@ void TaskRoutineSystem::Guard(GoalRun& run, void (GoalRun::*step)()) {
         run.Drop();
         constexpr size_t most = 1000;  // texts with changing numbers are told anew rather than kept for ever
         if (_told.size() == most) _told.clear();
-        const auto [text, isNew] = _told.insert(Format("Routine {0} stopped because of error. {1}", NameOfKind(run.goal()), error.what()));
+        const auto [text, isNew] =
+            _told.insert(Format("Routine {0} stopped because of error. {1}", NameOf(run.goal().info()[GoalInfo::kind].val), error.what()));
         if (isNew) _world.LogIssue(*text);
     }
 }

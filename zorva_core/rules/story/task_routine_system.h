@@ -12,7 +12,7 @@ namespace Zorva {
 /// The row of a kind of goal, or null.
 const GoalRow* FindGoalRow(GoalKind kind);
 /// For tests, which bring rows of their own.
-void JoinGoalRows(const GoalRows& rows);
+void JoinGoalRows(GoalRows rows);
 
 /// A goal at work.
 class GoalRun {
@@ -55,9 +55,12 @@ public:
     void Execute() override;
     /// Drops all goals. They start over in the next tick, after the sections that they have passed.
     void Cleanup() override;
+    /// For testers: all goals of a task are done.
+    void FastTrack(const Entity<Task>& task);
 
 private:
     void AddGoals();
+    GoalRun MakeRun(const Entity<Task>& task, const Entity<GoalInfo>& info);
     void Guard(GoalRun& run, void (GoalRun::*step)());
 
     ZorvaWorld& _world;
