@@ -1,6 +1,7 @@
 #pragma once
 #include "zorva_core/rules/map/journey_test.h"
 #include "zorva_core/spaces/dialog_info.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/world/refs_world.h"
 

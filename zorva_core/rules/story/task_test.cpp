@@ -64,6 +64,11 @@ struct TaskTest : TaskPlayTest {
             space.Ensure(i + 1).Set(GoalInfo::step, {uint8_t(i + 1)}).Set(GoalInfo::kind, {goals[i]});
         return task;
     }
+    /// Until he begins to talk.
+    void WalkToBoss() {
+        WalkTo({37.3, 5});
+        Ticks();
+    }
     uint32_t StepOf(uint32_t task) const { return TaskOf(task)[Task::step].val; }
 };
 
@@ -88,7 +93,7 @@ TEST_F(TaskTest, IsPlayedAndSavedInEachWait) {
     ComeIn();
     EXPECT_TRUE(Find("boss").Has(Field::taskTarget));
     Reload();
-    WalkTo({38, 5});
+    WalkToBoss();
     EXPECT_EQ(TaskOf(errand)[Task::checkPoint].val, 5);
     EXPECT_TRUE(me.Has(User::cutScene));
     Reload();
@@ -100,8 +105,6 @@ TEST_F(TaskTest, IsPlayedAndSavedInEachWait) {
 
     const uint32_t xp = me[User::growth].xp;
     const int32_t creds = me[User::money].creds;
-    isFeared = true;
-    WalkTo({41, 5});
     for (int ticks = 0; ticks < 50 && TaskOf(errand)[Task::progress].counts != std::vector<uint32_t>{1, 1}; ++ticks) {
         ops.admin.KillAround();
         Ticks();
@@ -141,15 +144,16 @@ TEST_F(TaskTest, StartsOverWhenItsSceneFalls) {
     Ticks();
     const uint32_t street = PinOf("task8");
     RideTo(street);
-    WalkTo({38, 5});
+    WalkToBoss();
     EXPECT_EQ(TaskOf(errand)[Task::checkPoint].val, 5);
     ops.admin.StoryMode(1);  // takes him home
     Ticks(2);
     EXPECT_EQ(TaskOf(errand)[Task::checkPoint].val, 0);
     EXPECT_FALSE(TaskOf(errand).Has(Task::locationBind) || me.Has(User::cutScene));
     ComeIn();
+    Hear("task8.2");
     RideTo(street);
-    WalkTo({38, 5});
+    WalkToBoss();
     Hear("task8.2");
     EXPECT_EQ(TaskOf(errand)[Task::checkPoint].val, 10);
 }
