@@ -97,7 +97,6 @@ TEST_F(RaceTest, WhoDrivesHimselfIsThereEarlierAndRobsACar) {
 }
 
 TEST_F(RaceTest, AnImpatientPlayerPays) {
-    core.ops().admin.StoryMode(2);
     SetOut(3);
     const_cast<Entity<User>&>(me).Edit(User::growth)->level = 12;  // no more free rides
     const auto price = int32_t(MapExtensions::GetTravelSkipPrice(core.world(), me[User::ride].pinFrom, 3));
