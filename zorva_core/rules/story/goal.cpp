@@ -181,12 +181,15 @@ Routine Goal::Walk(Thing mob, Spot spot) { return WalkTo(mob, PlacementOf(spot).
 Routine Goal::WalkTo(Thing mob, FixedPoint target) {
     constexpr int patience = 20;
     Fixed least = Fixed::MaxValue;
-    for (int idle = 0; FieldExtensions::GetPosition(mob) != target || least == Fixed::MaxValue;) {
+    int idle = 0;
+    bool isThere = false;
+    while (!isThere) {
         FieldExtensions::TryMoveTo(field(), mob, target);
         const Fixed left = (target - FieldExtensions::GetPosition(mob)).Magnitude();
         idle = left < least ? 0 : idle + 1;
         least = Fixed::Min(least, left);
         if (idle == patience) FieldExtensions::SetPlacement(mob, {target, (*mob)[Field::placement].r});
+        isThere = FieldExtensions::GetPosition(mob) == target;
         co_await NextTick();
     }
 }

@@ -158,5 +158,29 @@ TEST_F(TaskTest, StartsOverWhenItsSceneFalls) {
     EXPECT_EQ(TaskOf(errand)[Task::checkPoint].val, 10);
 }
 
+TEST_F(TaskTest, TestersJumpAheadAndPartnersGiveOnce) {
+    RideTo(farm);
+    ops.admin.StoryMode(int32_t{next});
+    Ticks(2);
+    EXPECT_EQ(me[User::location].pin, ZorvaWorld::homePinId);
+    EXPECT_TRUE(TaskOf(errand).Has(Task::completed));
+    EXPECT_TRUE(TaskOf(next).Has(Task::active));
+    EXPECT_FALSE(TaskOf(sideJob).Has(Task::completed));
+
+    const auto gifts = [&] {
+        std::vector<int> items;
+        for (const auto& [gift, stack] : world.inbox.With(Inbox::item)) items.push_back(stack.itemId);
+        return items;
+    };
+    EXPECT_THAT(gifts(), IsEmpty());
+    for (const uint32_t level : {9u, 10u, 11u}) {
+        inside.me().Edit(User::fennicLink)->level = level;
+        ops.ReceiveFennicReward();
+        Ticks();
+        EXPECT_EQ(gifts().size(), level < 10 ? 0u : 3u);
+    }
+    EXPECT_THAT(gifts(), ElementsAre(1052, 1753, 1032));
+}
+
 }  // namespace
 }  // namespace Zorva
