@@ -161,8 +161,12 @@ TEST_F(MigrationTest, TheFirstTaskBeginsAnew) {
     for (const char* pin : {"tess", "downtown", "swampy"}) EXPECT_EQ(At(pin), nullptr) << pin;
 }
 
+struct OldGameTest : LocalCoreTest {
+    OldGameTest() : LocalCoreTest(Story::Told) {}
+};
+
 /// A game from before each version loads and goes on, also one that saved the world alone.
-TEST_F(LocalCoreTest, OldGamesGoOn) {
+TEST_F(OldGameTest, OldGamesGoOn) {
     core.Run({}, false);
     Ticks(20);
     core.Stop();

@@ -85,8 +85,10 @@ TEST_F(TaskRoutineTest, AGoalEndsWithItsRoutineAndHarmsNoOther) {
     Describe(2, {failing});
     Describe(3, {GoalKind::SkipGoal}).Set(TaskInfo::prev, {{4}});
     Describe(4, {GoalKind::SkipGoal, GoalKind::SkipGoal});
-    Describe(5, {GoalKind::Contract});
+    Describe(5, {GoalKind::None});
     give.Startup();
+    EXPECT_FALSE(world.tasks[5]) << "nobody could play it";
+    TaskExtensions::EnsureStartedComps(world, 5);
     Tick();
     EXPECT_EQ(world.tasks[4][Task::progress].counts, (Counts{1, 0}));
     Tick();
@@ -101,7 +103,7 @@ TEST_F(TaskRoutineTest, AGoalEndsWithItsRoutineAndHarmsNoOther) {
     EXPECT_EQ(world.tasks[3][Task::progress].counts, (Counts{1})) << "given and played in that very tick";
     EXPECT_FALSE(me.Has(User::cutScene));
     EXPECT_THAT(log.errors,
-                ElementsAre("Failed to create routine for Contract", "Routine TaskHalloween_Step1 stopped because of error. broken"));
+                ElementsAre("Failed to create routine for None", "Routine TaskHalloween_Step1 stopped because of error. broken"));
     world.input().Ensure(Input::fasttrack);
     Tick();
     EXPECT_FALSE(world.tasks[1].Has(Task::completed)) << "only testers can do that";
