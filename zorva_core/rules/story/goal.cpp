@@ -39,6 +39,11 @@ const Entity<SpawnInfo>& FindPoint(const Arena& field, const Spot& spot) {
     return Require(points.FindByName(spot.name), "Spawn point {0} not found", spot.name);
 }
 
+bool Carries(const Thing& partner, uint32_t dialog) {
+    const auto* carried = partner->Get(Field::dialog);
+    return carried && carried->id == dialog;
+}
+
 /// They keep to their place. The others come and go, and nobody bumps into them.
 bool StandsUsually(std::string_view mob) {
     constexpr std::string_view standing[] = {"keruck", "tess", "swampy", "boris", "vera"};
@@ -221,10 +226,19 @@ Routine Goal::Hear(std::string_view dialog, Thing partner, Thing lookAt) {
 
 Routine Goal::Talk(Thing partner, std::string_view dialog, bool isMarked) {
     const uint32_t id = FindDialog(dialog);
+    co_await Until([&] { return !partner->Has(Field::dialog) || Carries(partner, id); });
     partner.Offer(Interaction::Talk)->Set(Field::dialog, {id});
     if (isMarked) partner.Mark();
-    co_await Until([&] { return !partner->Has(Field::dialog); });
-    partner.Dismiss();
+    co_await Until([&] { return !Carries(partner, id); });
+    if (!partner->Has(Field::dialog)) partner.Dismiss();
+}
+
+Routine Goal::TalkThrough(Thing thing, std::string_view dialog) {
+    const uint32_t id = FindDialog(dialog);
+    co_await Until([&] { return !thing->Has(Field::dialog) || Carries(thing, id); });
+    thing.Mark()->Set(Field::dialog, {id});
+    co_await Until([&] { return !Carries(thing, id); });
+    if (!thing->Has(Field::dialog)) thing.Mark(false);
 }
 
 void Goal::BeginCutScene() {

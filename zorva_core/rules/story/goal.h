@@ -134,8 +134,10 @@ public:
     Routine Hear(std::string_view dialog);
     Routine Hear(std::string_view dialog, Thing partner);
     Routine Hear(std::string_view dialog, Thing partner, Thing lookAt);
-    /// The player has to go and talk to somebody.
+    /// The player has to go and talk to somebody. Two goals may speak through one partner: the second waits for the first.
     Routine Talk(Thing partner, std::string_view dialog, bool isMarked = true);
+    /// The same with a thing that can be used besides, such as a computer.
+    Routine TalkThrough(Thing thing, std::string_view dialog);
     /// The player can neither walk nor fight, at most until the routine ends or starts over.
     void BeginCutScene();
     void EndCutScene();

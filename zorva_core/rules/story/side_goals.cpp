@@ -1,0 +1,71 @@
+#include "zorva_core/rules/story/mission_rules.h"
+#include "zorva_core/rules/story/talks.h"
+#include "zorva_core/spaces/leaderboard.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/user.h"
+#include "zorva_core/world/refs_world.h"
+
+/// What people in the city want of the player besides: the first contract, a charger, a contest.
+namespace Zorva {
+namespace {
+
+// ---- The contest
+
+Routine GrowUp(Goal& goal) {
+    constexpr uint32_t grownUp = 10;
+    co_await Until([&] { return !goal.world.me().Has(User::growth) || goal.world.me()[User::growth].level >= grownUp; });
+    TellStarted(goal);
+}
+
+Routine HearOfContest(Goal& goal) {
+    enum : uint8_t { DialogCompleted = 5 };
+    co_await goal.Visit(goal.FindPlace("downtown"), 1);
+    const Thing archangel = goal.Bring("archangel", "archangel");
+    if (!goal.Passed(DialogCompleted)) {
+        co_await goal.Talk(archangel, "task.lb.1");
+        goal.Pass(DialogCompleted);
+    }
+    archangel.Offer(Interaction::Dealer);
+}
+
+Routine JoinContest(Goal& goal) {
+    const auto isRunning = [&] {
+        for (const auto& [board, status] : goal.world.leaderboards.With(Leaderboard::status))
+            if (status.val == LeaderboardStatus::Running) return true;
+        return false;
+    };
+    co_await Until(isRunning);
+    co_await NextTick();
+}
+
+// ---- The first contract
+
+Routine WaitForPolice(Goal& goal) {
+    constexpr uint32_t passTask = 13;
+    co_await Until([&] {
+        const auto& task = goal.world.tasks[passTask];
+        return task.Has(Task::completed) || task[Task::step].val > 1;
+    });
+}
+
+void StartFirstContract(Goal& goal) {
+    constexpr uint32_t contract = 101;
+    const auto& mission = goal.world.refs.tasks[contract];
+    for ([[maybe_unused]] const auto& each : goal.world.tasks.With(Task::mission, Task::active)) return;
+    if (mission) MissionExtensions::TryStartMission(goal.world, mission);
+}
+
+}  // namespace
+
+extern const GoalRows sideGoals = {
+    {.kind = GoalKind::TaskLeaderboards_Step1, .play = GrowUp},
+    {.kind = GoalKind::TaskLeaderboards_Step2, .play = HearOfContest},
+    {.kind = GoalKind::TaskLeaderboards_Step3, .play = JoinContest},
+    {.kind = GoalKind::TaskMerc1_Step1, .play = WaitForPolice, .completed = TellStarted},
+    {.kind = GoalKind::TaskMerc1_Step2,
+     .play = [](Goal& goal) { return TalkToShadow(goal, "task.merc_1.1"); },
+     .completed = StartFirstContract},
+    {.kind = GoalKind::TaskCharge1_Step1, .play = [](Goal& goal) { return TalkToBoris(goal, "task.charge_1.1"); }},
+};
+
+}  // namespace Zorva

@@ -1,0 +1,52 @@
+#include "zorva_core/rules/field/aware_rules.h"
+#include "zorva_core/rules/field/generation_rules.h"
+#include "zorva_core/rules/player/pass_rules.h"
+#include "zorva_core/rules/story/talks.h"
+#include "zorva_core/spaces/user.h"
+
+/// A robot settles something with a bandit, whose pass the player needs.
+namespace Zorva {
+namespace {
+
+constexpr uint32_t passTier = 4;
+
+GoalCheck HasPass(Goal& goal) {
+    const auto* pass = goal.world.me().Get(User::districtPass);
+    return pass && UserExtensions::HasTier(*pass, passTier) ? GoalCheck::Complete : goal.StartOverWhenLeft();
+}
+
+Routine WatchRobot(Goal& goal) {
+    enum : uint8_t { DialogCompleted = 5, BanditLooted = 10 };
+    co_await goal.Arrival(goal.Reveal("task23"));
+    const Thing bandit = goal.Find("bandit"), robot = goal.Find("robot");
+    if (!goal.Passed(DialogCompleted)) {
+        bandit.Mark();
+        co_await goal.Reached(FieldAreaLayer::Area1);
+        co_await goal.Hear("task23.2", robot, bandit);
+        co_await goal.Attack(robot, bandit);
+        co_await goal.Hear("task23.3", robot);
+        for (Entity<Field>* each : FieldExtensions::FindWithPrefix(goal.field(), "robot"))
+            if (!each->Has(Field::corpse))
+                FieldExtensions::SetDefaultAware(each->Set(Field::enemy, {Team::Enemy}).Ensure(Field::aggressive));
+        goal.Pass(DialogCompleted);
+    }
+    if (!goal.Passed(BanditLooted)) {
+        co_await goal.Dead(bandit);
+        co_await goal.Unlocked(bandit);
+        bandit.Mark(false);
+        goal.Pass(BanditLooted);
+    }
+    co_await Until([] { return false; });  // until he has used the pass
+}
+
+}  // namespace
+
+extern const GoalRows task23 = {
+    {.kind = GoalKind::Task23_Step2, .play = [](Goal& goal) { return TalkToShadow(goal, "task23.1"); }},
+    {.kind = GoalKind::Task23_Step3,
+     .play = WatchRobot,
+     .check = HasPass,
+     .completed = [](Goal& goal) { goal.Close(goal.FindPlace("task23")); }},
+};
+
+}  // namespace Zorva
