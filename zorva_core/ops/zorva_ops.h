@@ -46,7 +46,9 @@ public:
     void Cypher(const Entity<Field>& target, bool isAttemptSuccess) { Write(Input::cypher, target, isAttemptSuccess); }
     void PassCypher(const Entity<Field>& target) { Write(Input::passCypher, target); }
     void Acknowledge(uint32_t targetId) { Write(Input::acknowledge, targetId); }
-    void EndDialog(const Entity<DialogInfo>& dialog, const Entity<Field>& target) { Write(Input::dialogEnd, dialog, target.Id()); }
+    void EndDialog(const Entity<DialogInfo>& dialog, const Entity<Field>& target) { EndDialog(dialog.Id(), target.Id()); }
+    /// For one that the design data may lack.
+    void EndDialog(uint32_t dialogId, uint32_t targetId) { Write(Input::dialogEnd, dialogId, targetId); }
     void Joke() { Write(Input::joke); }
     void Emote(EmotionType type) { Write(Input::emote, type); }
     void ClearActivity() { Write(Input::clearActivity); }

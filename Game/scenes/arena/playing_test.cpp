@@ -1,22 +1,188 @@
 #include <gmock/gmock.h>
 
 #include "Game/scenes/arena/arena_test.h"
+#include "zorva_core/rules/field/attack_rules.h"
+#include "zorva_core/rules/field/death_rules.h"
+#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/spawning_rules.h"
+#include "zorva_core/spaces/dialog_info.h"
+#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/npc_info.h"
+#include "zorva_core/spaces/speech_info.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Game {
 namespace {
 
-TEST_F(ArenaTest, TheStickGoesWithWhatThePlayerSees) {
-    Open();
+/// Two thumbs, and a farm to play in.
+struct PlayTest : ArenaTest {
+    PlayTest() {
+        TravelTo(farm);
+        for (auto& entity : *world.MyField())
+            if (entity.Has(Field::enemy) && !entity.Has(Field::player)) entity.Destroy();
+        Put(EquipSlotIndex::Weapon, "kin_pistol_1_v1");
+    }
+    void Put(EquipSlotIndex slot, std::string_view item) {
+        const auto& info = world.refs.items.FindByName(item);
+        ASSERT_TRUE(info);
+        Bag(world.me(), User::equipment).Set(size_t(slot), AttackExtensions::CreateWeaponStack(world, info.Id()));
+    }
+    FixedPlacement Beside(Fixed dx, Fixed dy) const {
+        const FixedPoint me = FieldExtensions::GetPosition(world.MyAgent());
+        return {me.x + dx, me.y + dy, 0};
+    }
+    Entity<Field>& AddEnemy(Fixed dx, Fixed dy, std::string_view kind = "punk") {
+        return FieldGenerator::CreateMob(*world.MyField(), world.random[RandomId::Item], Entity<SpawnInfo>::Nobody(), Beside(dx, dy),
+                                         world.refs.mobs.FindByName(kind).Id());
+    }
+    Entity<Field>& AddThing(Fixed dx, Fixed dy, Interaction use) {
+        const auto place = Beside(dx, dy);
+        return ArenaTest::Put(52, place.pos.x, place.pos.y).Set(Field::interactable, {use});
+    }
+    const InventoryStack& InSlot(EquipSlotIndex slot) { return world.me()[User::equipment][size_t(slot)]; }
+    const InventoryStack& Held() { return InSlot(EquipSlotIndex::Weapon); }
+    ActivityType Doing() { return world.MyAgent()[Field::activity].type; }
+    Space<DialogInfo>& dialogs = const_cast<ZorvaRefsWorld&>(world.refs).dialogs;
+    /// Whether that comes true within so many seconds.
+    template <class F>
+    bool Comes(F isTrue, double seconds = 5) {
+        for (; seconds > 0 && !isTrue(); seconds -= 0.1) Step(0.1);
+        return isTrue();
+    }
+};
+
+TEST_F(PlayTest, AnEveningWithTwoThumbs) {
+    auto& me = world.me();
+    // One walks where one looks.
     const Camera camera = arena->scene.camera;
     const auto whereSeen = [&] {
-        const auto& place = core.world().MyAgent()[Field::placement];
+        const auto& place = world.MyAgent()[Field::placement];
         return camera.ToScreen({float(place.x), 0, float(place.y)}, {0, 0, 1280, 720}).value_or(Vec2{});
     };
     const Vec2 start = whereSeen();
     stage.Pull("walk/dpad", {0, -60});
     Step(0.5);
+    stage.Release();
     EXPECT_NEAR(whereSeen().x, start.x, 3);
     EXPECT_LT(whereSeen().y, start.y - 20);
+
+    // Somebody comes, strikes, and is shot with the button held. He is too far away at first.
+    auto& punk = AddEnemy(4, 0);
+    EXPECT_TRUE(Comes([&] { return me[User::health].val < 100; }, 10));
+    stage.Press("actions/attack", 2);
+    EXPECT_TRUE(Comes([&] { return punk.Has(Field::corpse); }));
+    Step(0.5);
+    const auto left = Held().charge;
+    Step(1);
+    EXPECT_EQ(Held().charge, left) << "nobody is left to shoot at";
+    stage.Release(2);
+    stage.Tap("actions/reload");
+    EXPECT_TRUE(Comes([&] { return Held().charge == 9; }));
+
+    // A second one is beaten, and finished off.
+    me.Set(User::charge, {1, 3});
+    auto& beaten = AddEnemy(1, 1);
+    beaten.Edit(Field::health)->val = 0;
+    AttackExtensions::EnterFatality(beaten, 50);
+    Step(0.2);
+    stage.Tap("actions/interact");
+    EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::FinishOff; }, 2));
+    EXPECT_TRUE(Comes([&] { return beaten.Has(Field::corpse); }));
+    Step(1);
+
+    // What he leaves behind is opened; its page waits for the lock.
+    const auto& loot = (*world.MyField())[arena->arenaWorld.currentInteractionTarget];
+    EXPECT_EQ(loot[Field::interactable].interaction, Interaction::Loot);
+    EXPECT_TRUE(loot.Has(Field::locked));
+    stage.Tap("actions/interact");
+    EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::Loot; }, 1));
+    EXPECT_TRUE(flow.intent.popup);
+    EXPECT_TRUE(Comes([&] { return !loot.Has(Field::locked); }));
+    Step(0.1);
+    EXPECT_FALSE(flow.intent.popup);
+
+    // A spare weapon comes into the hand by one tap, and what heals is eaten by another.
+    Put(EquipSlotIndex::Quick1, "kin_bat_1_v1");
+    Step(0.1);
+    stage.Tap("actions/quick1");
+    EXPECT_TRUE(Comes([&] { return Held().charge == 0; }, 1));
+    stage.Tap("actions/quick1");
+    EXPECT_TRUE(Comes([&] { return Held().charge == 9; }, 1));
+    Bag(me, User::equipment).Set(size_t(EquipSlotIndex::Quick1), {.itemId = 11, .count = 2});
+    me.Edit(User::health)->val = 50;
+    stage.Tap("actions/quick1");
+    EXPECT_TRUE(Comes([&] { return me[User::health].val > 50; }, 1));
+    EXPECT_EQ(InSlot(EquipSlotIndex::Quick1).count, 1);
+    EXPECT_FALSE(stage.Reachable("actions/quick1")) << "not the next one so soon";
+
+    // He walks up to a door, which opens. Another does not, and he says why.
+    for (auto& entity : *world.MyField())
+        if (entity.Has(Field::interactable)) entity.Destroy();
+    for (const bool isRefused : {false, true}) {
+        auto& door = AddThing(1.4, 0, Interaction::Door).Set(Field::door, {});
+        if (isRefused) door.Set(Field::denied, {DenyReason::Task17_Car});
+        Step(0.2);
+        stage.Tap("actions/interact");
+        EXPECT_TRUE(Comes([&] { return isRefused ? !arena->GetMyAvatar()->speech.empty() : !door.Has(Field::interactable); }, 2));
+        EXPECT_EQ(door.Has(Field::interactable), isRefused);
+        door.Destroy();
+    }
+    EXPECT_EQ(arena->GetMyAvatar()->speech, "task17.car");
+
+    // Somebody talks: the HUD makes way. The player chooses, hears what depends on it, and goes on.
+    auto& talk = dialogs.Ensure(9000).Set(DialogInfo::ident, {"talk"});
+    const uint32_t kay = world.refs.npcs.FindByName("kay").Id(), player = world.refs.npcs.FindByName("player").Id();
+    auto& speeches = talk.Edit(DialogInfo::speechInfoSubspace);
+    speeches.Ensure(1).Set(SpeechInfo::author, {kay});
+    speeches.Ensure(2).Set(SpeechInfo::author, {player}).Set(SpeechInfo::branch, {DialogBranch::B}).Set(SpeechInfo::options, {3});
+    speeches.Ensure(3).Set(SpeechInfo::author, {kay}).Set(SpeechInfo::branch, {DialogBranch::B});
+    me.Set(User::dialog, {talk.Id(), 0});
+    EXPECT_TRUE(Comes([&] { return stage.Sees("dialog"); }, 1));
+    EXPECT_FALSE(stage.Sees("actions"));
+    EXPECT_EQ(stage.Text("dialog/line"), "talk.1");
+    stage.Tap("dialog/continue");
+    EXPECT_FALSE(stage.Sees("dialog/2")) << "there are two places for answers";
+    stage.Tap("dialog/1");
+    EXPECT_EQ(stage.Text("dialog/line"), "talk.3_B.1");
+    stage.Tap("dialog/continue");
+    EXPECT_TRUE(Comes([&] { return stage.Sees("actions/attack") && !me.Has(User::dialog); }, 2));
+    for (const auto& e : log.errors) std::cout << e << '\n';
+}
+
+/// What the data lacks or has too much of leaves the player in control.
+TEST_F(PlayTest, BadDataTakesNoButtonAway) {
+    auto& me = world.me();
+    constexpr uint32_t nothing = 9001, silent = 9002;
+    dialogs.Ensure(silent).Set(DialogInfo::ident, {"silent"});
+    for (const uint32_t dialog : {nothing, silent}) {
+        me.Set(User::dialog, {dialog, 0});
+        EXPECT_TRUE(Comes([&] { return !me.Has(User::dialog); }, 1)) << dialog;
+        EXPECT_TRUE(stage.Sees("actions/attack")) << dialog;
+    }
+    // A script sets another dialog while the first one is seen: that is heard as well.
+    me.Set(User::dialog, {1, 0});
+    Step(1);
+    me.Set(User::dialog, {2, 0});
+    stage.Tap("dialog/skip");
+    EXPECT_TRUE(Comes([&] { return stage.Sees("dialog"); }, 2));
+    EXPECT_TRUE(me.Has(User::dialog));
+    stage.Tap("dialog/skip");
+    EXPECT_TRUE(Comes([&] { return !me.Has(User::dialog) && stage.Sees("actions/attack"); }, 2));
+
+    // There are more perks than places, and a shower that nobody reaches.
+    me.Set(User::activePerks, {{0, 1, 2, 3, 4, 5, 6, 7}});
+    world.tasks.Ensure(10).Ensure(Task::completed);
+    stage.Press("actions/cast");
+    Step(0.1);
+    EXPECT_TRUE(stage.Sees("actions/3"));
+    EXPECT_FALSE(stage.Sees("actions/4"));
+    stage.Save("/tmp/play3.png");
+    std::cout << stage.Print("hud") << stage.FindOverlap();
+    stage.Release();
+    auto& shower = ArenaTest::Put(52, 500, 500);
+    flow.intent.shower = {Handle<const Entity<Field>>(shower)};
+    EXPECT_TRUE(Comes([&] { return !flow.intent.shower; }, 4));
 }
 
 }  // namespace

@@ -6,10 +6,12 @@
 #include "Game/scenes/arena/fighting.h"
 #include "Game/scenes/arena/hints.h"
 #include "Game/scenes/arena/interactions.h"
+#include "Game/scenes/arena/marks.h"
 #include "Game/scenes/arena/mode.h"
 #include "Game/scenes/arena/rooms.h"
 #include "Game/scenes/arena/showering.h"
 #include "Game/scenes/arena/showing.h"
+#include "Game/scenes/arena/talking.h"
 #include "Game/scenes/arena/targets.h"
 #include "Game/scenes/arena/things.h"
 #include "Game/scenes/arena/walking.h"
@@ -43,7 +45,7 @@ constexpr Row before[] = {
     {"ArenaEmoteIntentSystem", OnIntent<&IntentSpace::emote, Emote>},
     {"ArenaClearActivityIntentSystem", OnIntent<&IntentSpace::clearActivity, ClearActivity>},
     {"ArenaClearStealthIntentSystem", OnIntent<&IntentSpace::clearStealth, ClearStealth>},
-    {"ArenaEndDialogInputSystem"},
+    {"ArenaEndDialogInputSystem", EachTick<EndDialog>},
     {"ArenaPlayerBattleModeIntentSystem", OnIntent<&IntentSpace::battleMode, MaintainBattleMode>},
     {"ArenaOfferIntentSystem"},
 };
@@ -59,7 +61,7 @@ constexpr Row client[] = {
     {"ArenaChestDisableSystem"},
     {"ArenaClientActivitySystem"},
     {"ArenaUpgradeableSystem"},
-    {"ArenaDialogSystem"},
+    {"ArenaDialogSystem", EachTick<StartDialog>},
     {"ArenaRainSystem", FromTheStart<DecideRain>},
     {"ArenaPopupIntentSystem", OnIntent<&IntentSpace::popup, OpenPage>},
     {"ArenaProgressSystem"},
@@ -127,9 +129,7 @@ constexpr Row update[] = {
     {"ArenaView_ProgressSystem"},
     {"ArenaView_ProgressRemoveSystem"},
     {"ArenaView_ManualSelectEnemySystem", EachTick<MakeEnemiesSelectable>},
-    {"ArenaView_DrawTargetsSystem"},
-    {"ArenaView_DrawTaskPointerSystem"},
-    {"ArenaView_DrawTaskMarkSystem"},
+    {"ArenaView_DrawTargetsSystem", Make<ArenaMarks>},
     {"ArenaView_MinimapPlayerFollowSystem"},
     {"ArenaView_ShieldSystem"},
     {"ArenaView_LevelUpSystem"},

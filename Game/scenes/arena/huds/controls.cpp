@@ -44,17 +44,30 @@ Label ChargeOf(const ArenaScenePresenter& arena, const Weapon& weapon) {
     return {};
 }
 
+/// 0 for what is broken, and for what never breaks.
+float DurabilityOf(const Weapon& weapon) {
+    const auto* durable = weapon.info.Get(ItemInfo::durable);
+    return durable && durable->durability ? float(weapon.stack.durability) / float(durable->durability) : 0;
+}
+
 void DrawAttack(Ui& ui, ArenaScenePresenter& arena) {
     const Weapon weapon = WeaponOf(arena, WeaponGetContext::UI);
-    const auto* durable = weapon.info.Get(ItemInfo::durable);
-    const float durability = durable && durable->durability ? float(weapon.stack.durability) / float(durable->durability) : 0;
     HudButton& attack = arena.hud.attack;
-    if (durability <= 0) return attack.Show(ui.Held("attack", {}, {.icon = Sprites::LogoMeleeWeapon, .tutor = "AttackTutor"}));
+    if (DurabilityOf(weapon) <= 0) return attack.Show(ui.Held("attack", {}, {.icon = Sprites::LogoMeleeWeapon, .tutor = "AttackTutor"}));
 
     const std::string icon = GetIconName(weapon.info);
     const Paints paints = GetEquipPaint(arena.world.refs.colors, weapon.stack.color);
     attack.Show(
         ui.Held("attack", ChargeOf(arena, weapon), {.colour = paints.major, .icon = icon, .second = paints.minor, .tutor = "AttackTutor"}));
+}
+
+/// At the foot of the weapon's button, as seen in the last frame.
+void DrawDurability(Ui& ui, const ArenaScenePresenter& arena) {
+    const float left = DurabilityOf(WeaponOf(arena, WeaponGetContext::UI));
+    const auto button = ui.Pinned("attack");
+    if (left <= 0 || !button) return;
+    if (auto foot = ui.Over(Vec2{button->Centre().x, button->Bottom() - 6}, "wear"))
+        ui.Bar("durability", left, {}, {.colour = left > 0.3f ? Colour::Good : Colour::Bad, .width = 70});
 }
 
 /// New players are shown what their task is about, and at first what there is to take.
@@ -164,16 +177,19 @@ void DrawActions(Ui& ui, ArenaScenePresenter& arena) {
         ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y});  // beneath all that can be chosen
         if (ui.IsAimedAt()) cast.Mark({});
     }
-    auto fan = ui.Fan("actions");
-    DrawAttack(ui, arena);
-    DrawInteract(ui, arena);
-    DrawWeaponSkill(ui, arena);
-    DrawCast(ui, arena);
-    DrawQuickSlot(ui, arena, EquipSlotIndex::Quick1);
-    if (cast.isOpen())
-        DrawCastMenu(ui, arena);
-    else
-        DrawQuickSlot(ui, arena, EquipSlotIndex::Quick2);
+    if (auto fan = ui.Fan("actions")) {
+        DrawAttack(ui, arena);
+        ui.Pin("attack");
+        DrawInteract(ui, arena);
+        DrawWeaponSkill(ui, arena);
+        DrawCast(ui, arena);
+        DrawQuickSlot(ui, arena, EquipSlotIndex::Quick1);
+        if (cast.isOpen())
+            DrawCastMenu(ui, arena);
+        else
+            DrawQuickSlot(ui, arena, EquipSlotIndex::Quick2);
+    }
+    DrawDurability(ui, arena);
 }
 
 void HideControls(ArenaScenePresenter& arena) {

@@ -3,6 +3,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/controls.h"
 #include "Game/scenes/arena/huds/emotions.h"
+#include "Game/scenes/arena/marks.h"
 
 namespace Game {
 namespace {
@@ -15,7 +16,7 @@ void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
 
     // What still takes a while: bars over benches and agents.
 
-    (void)ui, (void)arena;
+    DrawTaskMark(ui, arena);
 }
 
 /// What is seen while the player can act.
@@ -42,15 +43,14 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
 void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
     // The bars.
 
-    // The dialog.
-
-    (void)ui, (void)arena;
+    DrawDialog(ui, arena.hud.dialog);
 }
 
 }  // namespace
 
 ArenaHud::ArenaHud(ZorvaAppFlow& flow)
-    : notify(flow.notify),
+    : dialog(flow),
+      notify(flow.notify),
       dpadTutor(flow, TutorType::DpadTutor),
       attackTutor(flow, TutorType::AttackTutor, TutorStatus::Paused),
       fatalityTutor(flow, TutorType::FatalityTutor, TutorStatus::Paused),

@@ -3,6 +3,7 @@
 
 #include "Game/scenes/arena/huds/arena_notify.h"
 #include "Game/scenes/arena/huds/cast_menu.h"
+#include "Game/scenes/arena/huds/dialog.h"
 #include "Game/scenes/arena/huds/hud_button.h"
 #include "Game/scenes/arena/huds/letterbox.h"
 #include "Game/ui/tutor_marks.h"
@@ -22,6 +23,7 @@ struct ArenaHud {
     bool areEmotionsOpen = false;
 
     Letterbox letterbox;
+    ArenaDialog dialog;
     ArenaNotifyManager notify;
     std::deque<ShowTutorPopupType> tutorPopups;  // that wait for the HUD
     TutorElementPresenter dpadTutor, attackTutor, fatalityTutor, superHitTutor, quickSlotTutor;
