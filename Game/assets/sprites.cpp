@@ -1,6 +1,7 @@
 #include "Game/assets/sprites.h"
 
 #include <iterator>
+#include <map>
 
 #include "zorva_core/spaces/item_info.h"
 
@@ -66,9 +67,12 @@ std::string_view Sprites::GetBenchMinimapName(Zorva::BenchType type) {
     return size_t(type) < std::size(marks) ? marks[size_t(type)] : "";
 }
 
-std::string GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item) {
+const std::string& GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item) {
+    static std::map<std::string, std::string> byName;  // screens ask in every pass
     const std::string& own = item[Zorva::ItemInfo::icon].name;
-    return own.empty() ? "item_" + item[Zorva::ItemInfo::ident].name : own;
+    if (!own.empty()) return own;
+    const std::string& name = item[Zorva::ItemInfo::ident].name;
+    return byName.try_emplace(name, "item_" + name).first->second;
 }
 
 }  // namespace Game

@@ -20,6 +20,6 @@ std::string_view GetBenchMinimapName(Zorva::BenchType type);
 namespace Game {
 
 /// The picture of an item: its own, or that of its name.
-std::string GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item);
+const std::string& GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item);
 
 }  // namespace Game

@@ -39,7 +39,11 @@ ArenaScenePresenter::ArenaScenePresenter(ZorvaAppFlow& appFlow)
       hud(appFlow),
       guard(world.logger()),
       _assets(appFlow.stage),
-      _pool(_assets, scene.root) {}
+      _pool(_assets, scene.root) {
+    stick = "walk/dpad";
+    keys = {{"Space", "actions/attack"}, {"E", "actions/interact"}, {"R", "actions/reload"}, {"F", "actions/superhit"},
+            {"Q", "actions/cast"},       {"1", "actions/quick1"},   {"2", "actions/quick2"}};
+}
 
 Async<> ArenaScenePresenter::Load(ILoadingProgress& loading) {
     loading.SetStage(0.8f, 0.015f);

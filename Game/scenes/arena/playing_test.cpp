@@ -147,7 +147,42 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
     EXPECT_EQ(stage.Text("dialog/line"), "talk.3_B.1");
     stage.Tap("dialog/continue");
     EXPECT_TRUE(Comes([&] { return stage.Sees("actions/attack") && !me.Has(User::dialog); }, 2));
-    for (const auto& e : log.errors) std::cout << e << '\n';
+}
+
+/// On a phone with a notch, a tablet and a monitor, and in a language with long words.
+TEST_F(PlayTest, ThereIsRoomForAll) {
+    std::map<std::string, std::string, std::less<>> longer;
+    const auto speakLonger = [&](std::string_view term) -> std::string_view {
+        const std::string text(flow.lang.Tr(term));
+        return longer.try_emplace(std::string(term), text + " " + text.substr(0, text.size() / 2)).first->second;
+    };
+    world.tasks.Ensure(10).Ensure(Task::completed);
+    AddEnemy(3, 1);
+    const auto check = [&](std::string_view what) {
+        Step(0.1);
+        EXPECT_EQ(stage.FindOverlap(), "") << what;
+    };
+    for (const bool isLong : {false, true}) {
+        if (isLong) SetTerms(speakLonger);
+        for (const Screen& shape : {Screen{.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38},
+                                    Screen{.width = 1024, .height = 768}, Screen{.width = 1920, .height = 1080}}) {
+            stage.Resize(shape);
+            arena->hud.notify.Show(Tr("notify.inventory_full"));
+            Step(0.3);
+            check("fight");
+            stage.Press("actions/cast");
+            check("cast");
+            stage.Release();
+            stage.Tap("emotions/menu");
+            check("feelings");
+            stage.Tap("emotions/menu");
+            world.me().Set(User::dialog, {1, 0});
+            Step(1);
+            check("dialog");
+            stage.Tap("dialog/skip");
+            Step(1);
+        }
+    }
 }
 
 /// What the data lacks or has too much of leaves the player in control.
@@ -177,8 +212,6 @@ TEST_F(PlayTest, BadDataTakesNoButtonAway) {
     Step(0.1);
     EXPECT_TRUE(stage.Sees("actions/3"));
     EXPECT_FALSE(stage.Sees("actions/4"));
-    stage.Save("/tmp/play3.png");
-    std::cout << stage.Print("hud") << stage.FindOverlap();
     stage.Release();
     auto& shower = ArenaTest::Put(52, 500, 500);
     flow.intent.shower = {Handle<const Entity<Field>>(shower)};

@@ -55,7 +55,7 @@ void DrawAttack(Ui& ui, ArenaScenePresenter& arena) {
     HudButton& attack = arena.hud.attack;
     if (DurabilityOf(weapon) <= 0) return attack.Show(ui.Held("attack", {}, {.icon = Sprites::LogoMeleeWeapon, .tutor = "AttackTutor"}));
 
-    const std::string icon = GetIconName(weapon.info);
+    const std::string& icon = GetIconName(weapon.info);
     const Paints paints = GetEquipPaint(arena.world.refs.colors, weapon.stack.color);
     attack.Show(
         ui.Held("attack", ChargeOf(arena, weapon), {.colour = paints.major, .icon = icon, .second = paints.minor, .tutor = "AttackTutor"}));
@@ -140,22 +140,24 @@ void DrawWeaponSkill(Ui& ui, ArenaScenePresenter& arena) {
     if (!isLoaded && !isMelee) (void)ui.Held("skill", {}, absent);
 }
 
-std::string PerkIcon(const ArenaScenePresenter& arena, uint32_t slot) {
+/// Empty for a slot without a perk.
+std::string_view PerkIcon(const ArenaScenePresenter& arena, uint32_t slot) {
     const auto& perk = arena.world.refs.perks[PerkExtensions::GetActivePerkFromSlot(arena.world.me(), slot)];
-    return perk.Has(PerkInfo::ident) ? "perk_" + perk[PerkInfo::ident].name : std::string();
+    return perk.Has(PerkInfo::ident) ? FormatLabel("perk_{0}", {Marked{perk[PerkInfo::ident].name}}) : std::string_view();
 }
 
 void DrawCast(Ui& ui, ArenaScenePresenter& arena) {
     const bool isAugmented = UserExtensions::IsAugmented(arena.world);
-    const std::string first = isAugmented ? std::string() : PerkIcon(arena, 0);
-    arena.hud.cast.Show(ui.Held("cast", {}, {.icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.cast.isOpen()}), isAugmented);
+    const std::string_view first = isAugmented ? "ui_cast" : PerkIcon(arena, 0);
+    const Style style{.alpha = first.empty() ? faint : 1, .icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.cast.isOpen()};
+    arena.hud.cast.Show(ui.Held("cast", {}, style), isAugmented);
 }
 
 /// Around the thumb that holds the cast button.
 void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
     CastMenu& cast = arena.hud.cast;
     for (uint8_t i = 0; i < CastMenu::places; ++i) {
-        const std::string icon = PerkIcon(arena, i);
+        const std::string_view icon = PerkIcon(arena, i);
         (void)ui.Held(i, {}, {.alpha = icon.empty() ? faint : 1, .icon = icon.empty() ? "ui_close" : icon, .selected = cast.marked() == i});
         if (ui.IsAimedAt()) cast.Mark(i);
     }

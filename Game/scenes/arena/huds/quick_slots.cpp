@@ -57,7 +57,7 @@ void DrawQuickSlot(Ui& ui, ArenaScenePresenter& arena, EquipSlotIndex index) {
         return;
     }
     const auto& item = arena.world.refs.ItemOf(stack);
-    const std::string icon = GetIconName(item);
+    const std::string& icon = GetIconName(item);
     const Paints paints = GetEquipPaint(arena.world.refs.colors, stack.color);
     const Label count = item.Has(ItemInfo::stackable) ? Label(stack.count) : Label();
     const Style style{.colour = paints.major,
