@@ -104,7 +104,7 @@ TEST(MobColours, FollowFromTheSeed) {
     constexpr MobPaintsPalette::MobColors colors[] = {{1, 2, 3}, {4, 5, 6}, {7, 8, 9}};
     constexpr MobPaintsPalette::MobRaceData races[] = {{Race::Asian, 3}};
     const MobPaintsPalette asians{colors, races};
-    for (int32_t seed = -5; seed < 20; ++seed) {
+    for (uint32_t seed = 0xFFFFFFF0; seed != 20; ++seed) {
         Tints one, other;
         MeshExtension::ApplyMobColor(one, asians, seed);
         MeshExtension::ApplyMobColor(other, asians, seed);

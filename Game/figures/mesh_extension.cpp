@@ -67,9 +67,9 @@ void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint
     tints.clothes[size_t(Clothing::Jacket)].paints = {primary, secondary};
 }
 
-void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, int32_t seed) {
+void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t seed) {
     using namespace QXRandomExtensions;
-    QXRandom random(seed);
+    QXRandom random{int32_t(seed)};
     const size_t paint = palette.paints.empty() ? 0 : Index(random, palette.paints.size());
     const auto* from = ElementByDouble(random, palette.races, [](const auto& each) { return double(each.weight); });
     const size_t skinColor = (from ? size_t(from->race) * 2 : 0) + Index(random, size_t{2});

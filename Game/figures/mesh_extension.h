@@ -55,7 +55,7 @@ void ApplyWeaponColor(Tints& tints, const InventoryStack& weapon, const ZorvaRef
 /// Paints a mob that has a colour, a skin and hair of its own; numbers beyond a list start again from its first entry.
 void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint, uint32_t skinColor, uint32_t hairColor);
 /// The same seed gives the same colours everywhere.
-void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, int32_t seed);
+void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t seed);
 
 /// The large picture of a car.
 std::string GetCarMeshName(uint32_t tier);

@@ -121,11 +121,17 @@ private:
     void AddWeapon() {
         const Held held = s.now == Motion::Dead ? Dropped(look, s) : Held{bones.at[HandR], bones.aim, bones.over};
         const Paints& paints = s.tints.arm;
-        for (const ArmPart& part : PartsOf(s.arm)) {
+        const std::span<const ArmPart> parts = PartsOf(s.arm);
+        for (const ArmPart& part : parts) {
             const Vec3 axis = held.at + held.over * part.up;
-            const Rgba colour = !paints.major.a || part.IsLit() ? Rgba(part.colour) : part.IsDark() ? paints.minor : paints.major;
+            const bool shines = part.IsLit() || (s.tints.isArmLit && &part == &parts.back());
+            const Rgba colour = part.IsLit()      ? Rgba(part.colour)
+                                : shines          ? Rgba(0x7DF3FF)
+                                : !paints.major.a ? Rgba(part.colour)
+                                : part.IsDark()   ? paints.minor
+                                                  : paints.major;
             body.Add(axis + held.aim * part.from, axis + held.aim * part.to, part.radiusFrom, part.radiusTo, colour,
-                     part.IsLit() ? Sculpture::glowing : Sculpture::plain);
+                     shines ? Sculpture::glowing : Sculpture::plain);
         }
     }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Game/assets/pool.h"
+#include "Game/scenes/arena/people/agent_view.h"
 #include "Game/scenes/arena/smooth.h"
 #include "velmora/ecs/handle.h"
 #include "velmora/tick.h"
@@ -50,6 +51,8 @@ struct Avatar {
     // Of a door:
     int wall = -1;  // among those of the place
     float doorNow = 0, doorGoal = 0;
+
+    AgentView agent;  // of somebody
 
     // What hangs on the body goes before it: the last of these members first.
     std::shared_ptr<SoundChannel> sound;  // that goes on

@@ -8,6 +8,10 @@
 #include "Game/scenes/arena/interactions.h"
 #include "Game/scenes/arena/marks.h"
 #include "Game/scenes/arena/mode.h"
+#include "Game/scenes/arena/people/acting.h"
+#include "Game/scenes/arena/people/dressing.h"
+#include "Game/scenes/arena/people/posing.h"
+#include "Game/scenes/arena/people/reacting.h"
 #include "Game/scenes/arena/rooms.h"
 #include "Game/scenes/arena/showering.h"
 #include "Game/scenes/arena/showing.h"
@@ -56,17 +60,16 @@ constexpr Row client[] = {
     {"ArenaClientPlaceSystem", FromTheStart<PlaceFieldAvatars>},
     {"ArenaNotificationSystem"},
     {"ArenaDamageVignetteSystem"},
-    {"ArenaAgroSystem"},
-    {"ArenaImpactSystem"},
+    {"ArenaAgroSystem", EachTick<ShowAnger>},
+    {"ArenaImpactSystem", EachTick<ShowImpacts>},
     {"ArenaChestDisableSystem"},
-    {"ArenaClientActivitySystem"},
+    {"ArenaClientActivitySystem", EachTick<FollowActivities>},
     {"ArenaUpgradeableSystem"},
     {"ArenaDialogSystem", EachTick<StartDialog>},
     {"ArenaRainSystem", FromTheStart<DecideRain>},
     {"ArenaPopupIntentSystem", OnIntent<&IntentSpace::popup, OpenPage>},
     {"ArenaProgressSystem"},
     {"ArenaProgressRemoveSystem"},
-    {"ArenaWeaponSystem"},
     {"ArenaEnemyInfoSystem"},
     {"ArenaDeathSystem"},
     {"ArenaDestroySystem", EachTick<RetireLostAvatars>},
@@ -78,8 +81,8 @@ constexpr Row client[] = {
     {"ArenaView_SuperHitTutorShowSystem", EachTick<HintSuperHit>},
     {"ArenaView_FatalityTutorShowSystem", EachTick<HintFatality>, NeedsFatalityHint},
     {"ArenaView_AttackTutorShowSystem", EachTick<HintAttack>, NeedsAttackHint},
-    {"ArenaShieldSystem"},
-    {"ArenaLevelUpSystem"},
+    {"ArenaShieldSystem", EachTick<ShowShields>},
+    {"ArenaLevelUpSystem", EachTick<ShowLevelUps>},
     {"ShowTaskVoucherIntentSystem"},
     {"ArenaEventReactSystem", EachTick<ReactToEvents>},
     {"ArenaShowTutorPopupEventSystem", EachTick<ShowTutorPopups>},
@@ -90,7 +93,7 @@ constexpr Row client[] = {
     {"MarketFocusIntentSystem"},
     {"ShowFullHouseBankPopupIntentSystem"},
     {"ArenaUISystem", EachTick<ChangeMode>},
-    {"ArenaEffectSystem"},
+    {"ArenaEffectSystem", EachTick<ShowFinishOffs>},
     {"ArenaTVDisableSystem"},
     {"ArenaVaultScheduleSystem", AtStart<OfferVault>},
     {"ArenaView_DestroySystem", EachTick<RemoveGoneAvatars>},
@@ -98,22 +101,23 @@ constexpr Row client[] = {
     {"ArenaSimpleDoorView", FromTheStart<BuildDoors>},
     {"ArenaFieldEntityView", FromTheStart<ShowThings>},
     {"ArenaView_MinimapSizeSystem"},
-    {"ArenaView_ClientDressUpSystem"},
+    {"ArenaView_ClientDressUpSystem", FromTheStart<DressPeople>},
+    {"ArenaWeaponSystem", FromTheStart<ArmPeople>},
+    {"ArenaView_EnemyIdleSystem", EachTick<FidgetWhileIdle>},
     {"ArenaView_SpeechSystem"},
     {"ArenaView_ReloadButtonAnimationSystem"},
     {"ArenaView_SuperHitButtonAnimationSystem"},
-    {"ArenaView_AgentBattleModeSystem"},
 };
 
 /// When news of other players have come.
 constexpr Row server[] = {
     {"ArenaServerSpawnSystem", FromTheStart<SpawnGhostAvatars>},
     {"ArenaServerPlaceSystem", FromTheStart<PlaceGhostAvatars>},
-    {"ArenaServerActivitySystem"},
+    {"ArenaServerActivitySystem", EachTick<FollowGhostActivities>},
     {"ArenaServerDestroySystem", EachTick<RetireLostGhosts>},
-    {"ArenaView_ServerRenameSystem"},
+    {"ArenaView_ServerRenameSystem", EachTick<NameGhosts>},
     {"ArenaView_ServerSpawnSystem", FromTheStart<EmbodyGhostAvatars>},
-    {"ArenaView_ServerDressUpSystem"},
+    {"ArenaView_ServerDressUpSystem", FromTheStart<DressGhosts>},
 };
 
 /// In each frame.
@@ -121,7 +125,7 @@ constexpr Row update[] = {
     {"ArenaNotifyManager", EachTick<ShowToasts>},
     {"ArenaView_NotificationSystem"},
     {"ArenaView_MovementSystem", FromTheStart<MoveAvatars>},
-    {"ArenaView_EnemyIdleSystem"},
+    {"ArenaAgentView", FromTheStart<PosePeople>},
     {"ArenaView_CameraSystem", Make<ArenaView_CameraSystem>},
     {"ArenaView_CameraEnableSystem", EachTick<SwitchCamera>},
     {"ArenaView_CameraFocusSystem", Make<ArenaView_CameraFocusSystem>},
@@ -131,8 +135,6 @@ constexpr Row update[] = {
     {"ArenaView_ManualSelectEnemySystem", EachTick<MakeEnemiesSelectable>},
     {"ArenaView_DrawTargetsSystem", Make<ArenaMarks>},
     {"ArenaView_MinimapPlayerFollowSystem"},
-    {"ArenaView_ShieldSystem"},
-    {"ArenaView_LevelUpSystem"},
     {"ArenaView_DayTimeSystem", FromTheStart<TellTime>},
     {"ArenaView_RainSystem", Make<ArenaView_RainSystem>},
     {"ArenaView_WeatherApplySystem", FromTheStart<ApplyWeather>},

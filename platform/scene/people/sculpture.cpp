@@ -41,7 +41,11 @@ void Sculpture::Paint() {
 void Sculpture::PaintOutline() {
     const Rgba flat = _stance.tints.flat;
     const bool isMe = _stance.side == Side::Me;
-    const Rgba line = flat.a ? flat : isMe ? Rgba(0xBFFFF0) : _stance.side == Side::Foe ? Rgba(0x2A0710) : Rgba(0x0B1016);
+    const Rgba line = flat.a                      ? flat
+                      : _stance.isHidden          ? Rgba(0x6FE8FF)
+                      : isMe                      ? Rgba(0xBFFFF0)
+                      : _stance.side == Side::Foe ? Rgba(0x2A0710)
+                                                  : Rgba(0x0B1016);
     const float width = isMe && !flat.a ? 1.9f : 1.6f;
     for (size_t i = 0; i < _count; ++i) {
         const Part& part = _parts[_order[i].second];
@@ -54,6 +58,8 @@ void Sculpture::PaintOutline() {
 }
 
 void Sculpture::PaintPart(const Part& part) {
+    if (_stance.isHidden && part.kind != Kind::Limb) return;
+    if (_stance.isHidden) return solids.Rim(part.Balls(), 0, part.trait & glowing ? Rgba(0x3FA8C0) : Rgba(0x123644));
     if (part.kind != Kind::Limb) return PaintHead(solids, *_head, part.kind == Kind::BehindHead);
     if (part.trait & glowing) return solids.Rim(part.Balls(), 0, part.colour);
     solids.Hull(part.Balls(), part.colour, !isNear ? 1 : part.count > 2 ? 0.4f : 0.62f);

@@ -106,6 +106,11 @@ CanCastResult CanCastSuperHit(const Arena& field, const Entity<Field>& target) {
     }
 }
 
+Times TimesOf(ActivityType superHit) {
+    const auto* hit = std::ranges::find(superHits, superHit, &SuperHit::activity);
+    return hit == std::end(superHits) ? Times() : Times{hit->blow, hit->end};
+}
+
 ActivityAction Strike(Arena& field, Entity<Field>& agent, Tick started) {
     const auto& hit = *std::ranges::find(superHits, agent[Field::activity].type, &SuperHit::activity);
     const auto weapon = AttackExtensions::GetWeapon(field, agent);

@@ -1,0 +1,19 @@
+#pragma once
+#include "Game/scenes/arena/avatar.h"
+
+namespace Game {
+
+class ArenaScenePresenter;
+
+/// Whether it has a body that moves like a living one.
+inline bool IsAgent(const Avatar& avatar) { return avatar.body && avatar.body->shape == BodyShape::Figure; }
+
+/// What somebody does becomes a motion with its sounds. What has long been going on is in its midst at once, and silent.
+void FollowActivity(ArenaScenePresenter& arena, Avatar& avatar);
+
+// After each tick.
+void FollowActivities(ArenaScenePresenter& arena);
+/// Other players show feelings and nothing else.
+void FollowGhostActivities(ArenaScenePresenter& arena);
+
+}  // namespace Game

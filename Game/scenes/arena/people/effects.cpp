@@ -1,0 +1,27 @@
+#include "Game/scenes/arena/people/effects.h"
+
+#include "platform/scene/effects.h"
+
+namespace Game {
+
+PooledReference AttachEffect(Body& to, std::string key, Vec3 place) {
+    to.Add(std::move(key)).place = place;
+    return {to, to.Parts().back()};
+}
+
+void FlashEffect(Body& at, std::string key, Vec3 place, uint32_t seed) {
+    Body& effect = at.Add(std::move(key));
+    effect.place = place;
+    effect.stance.seed = seed;
+}
+
+void AgeEffects(Body& of, float seconds) {
+    for (size_t i = of.Parts().size(); i-- > 0;) {
+        Body& effect = *of.Parts()[i];
+        if (effect.shape != BodyShape::Effect) continue;
+        effect.age += seconds;
+        if (const float life = LifeOf(effect.key); life > 0 && effect.age > life) of.Remove(effect);
+    }
+}
+
+}  // namespace Game
