@@ -1,5 +1,6 @@
 #include <array>
 
+#include "Game/figures/characters.h"
 #include "Game/figures/mesh_extension.h"
 #include "gallery/exhibit.h"
 #include "platform/scene/effects.h"
@@ -82,11 +83,80 @@ Exhibit Strip(std::string name, std::vector<Row> rows, float distance = 4.4f, in
                                   }});
 }
 
+/// People as an arena shows them, in a row for each kind: standing, walking, striking, reloading, beaten and fallen.
+struct Kind {
+    std::string_view key;
+    Arm arm;
+    uint32_t seed;
+};
+constexpr Kind kinds[] = {
+    {"Player/Male", Arm::Katana, 0},
+    {"Player/Female", Arm::Pistol, 0},
+    {"Mobs/Punk_Male", Arm::Knuckles, 1},
+    {"Mobs/Punk_Fem_Aug", Arm::Knife, 2},
+    {"Mobs/Punk_Big", Arm::Bat, 3},
+    {"Mobs/Stormer_Male", Arm::Pistol, 4},
+    {"Mobs/Stormer_Fem", Arm::Smg, 5},
+    {"Mobs/Stormer_Big", Arm::Bat, 6},
+    {"Mobs/Scammer_Male_Aug", Arm::Knuckles, 7},
+    {"Mobs/Scammer_Fem", Arm::Pistol, 8},
+    {"Mobs/Scammer_Big", Arm::Shotgun, 9},
+    {"Mobs/Constructor_Male", Arm::Bat, 10},
+    {"Mobs/Constructor_Big", Arm::Cannon, 11},
+    {"Mobs/Swat", Arm::Rifle, 12},
+    {"Mobs/Scientist", Arm::None, 13},
+    {"Mobs/Citizen", Arm::Cola, 14},
+    {"Mobs/Citizen_Fem", Arm::Sniper, 15},
+    {"Mobs/Robot", Arm::None, 16},
+    {"Mobs/Dog", Arm::None, 17},
+    {"Mobs/Robodog", Arm::None, 18},
+    {"Mobs/Drone", Arm::None, 19},
+    {"Mobs/Kay", Arm::None, 1},
+    {"Mobs/Tess", Arm::None, 1},
+    {"Mobs/Vera", Arm::None, 1},
+    {"Mobs/Boris", Arm::None, 1},
+    {"Mobs/Viktor", Arm::None, 1},
+    {"Mobs/Keruck", Arm::None, 1},
+    {"Mobs/Swampy", Arm::None, 1},
+    {"Mobs/Lucius", Arm::None, 1},
+    {"Mobs/Assistant_01", Arm::Rifle, 1},
+    {"Mobs/Downtown_Guard", Arm::None, 1},
+    {"Mobs/Courier", Arm::None, 1},
+    {"Mobs/Archangel", Arm::None, 1},
+};
+constexpr Stance doings[] = {
+    {.now = Motion::Idle, .part = 0.1f},   {.now = Motion::Idle, .part = 0.1f, .pace = 1, .steps = 0.3f},
+    {.now = Motion::Guard, .part = 0.2f},  {.now = Motion::Strike, .part = 0.5f},
+    {.now = Motion::Reload, .part = 0.5f}, {.now = Motion::Stunned, .part = 0.1f},
+    {.now = Motion::Beaten, .part = 0.2f}, {.now = Motion::Dead, .part = 1},
+};
+
+Exhibit Crowd(std::string name, std::span<const Kind> shown) {
+    return Hang(std::move(name),
+                {int(std::size(doings)), int(shown.size()), 120, 104, [shown](Painter& painter, const Rect& box, int column, int row) {
+                     const Kind& kind = shown[size_t(row)];
+                     Stance stance = doings[column];
+                     const bool isPlayer = kind.key.starts_with("Player/");
+                     const bool hasGun = kind.arm >= Arm::Pistol || kind.key == "Mobs/Drone";
+                     if (hasGun && stance.now == Motion::Guard) stance.now = Motion::Aim;
+                     if (hasGun && stance.now == Motion::Strike) stance.now = Motion::Shoot, stance.part = 0.1f;
+                     stance.arm = kind.arm;
+                     stance.seed = kind.seed;
+                     stance.side = isPlayer ? Side::Me : Side::Foe;
+                     stance.way = uint8_t(row);
+                     stance.tints =
+                         isPlayer ? Outfit(row + 3).tints : Game::MeshExtension::DressMob(Game::CharacterOf(kind.key), kind.seed);
+                     PaintCell(painter, box, kind.key, stance, 215, 6.2f, 42);
+                 }});
+}
+
 }  // namespace
 
 std::vector<Exhibit> People() {
     const char *man = "Player/Male", *woman = "Player/Female", *punk = "Mobs/Punk_Male";
     return {
+        Crowd("crowd_gangs", std::span(kinds).first(14)),
+        Crowd("crowd_others", std::span(kinds).subspan(14)),
         Strip("strip_1_walks", {{man, Motion::Walk, Arm::None, 0, 250},
                                 {woman, Motion::Run, Arm::None, 0, 250},
                                 {man, Motion::Run, Arm::Rifle, 0, 215},

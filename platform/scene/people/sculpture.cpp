@@ -46,7 +46,7 @@ void Sculpture::PaintOutline() {
                       : isMe                      ? Rgba(0xBFFFF0)
                       : _stance.side == Side::Foe ? Rgba(0x2A0710)
                                                   : Rgba(0x0B1016);
-    const float width = isMe && !flat.a ? 1.9f : 1.6f;
+    const float width = (isMe && !flat.a ? 1.9f : 1.6f) * std::min(1.f, 0.3f + solids.Scale() / 75);  // thinner from afar
     for (size_t i = 0; i < _count; ++i) {
         const Part& part = _parts[_order[i].second];
         if (part.trait & inner) continue;
