@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
-#include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/economy/sellers.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/map/journey_test.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/color_info.h"
@@ -17,16 +16,10 @@ namespace Zorva {
 namespace {
 
 /// A day of somebody who has money, lived by operations.
-struct CityTest : LocalCoreTest {
-    const ZorvaWorld& world = core.world();
+struct CityTest : JourneyTest {
     const ZorvaRefsWorld& refs = world.refs;
-    const Entity<User>& me = world.me();
-    ZorvaOps& ops = core.ops();
 
     CityTest() {
-        core.Run({}, false);
-        Do([&] { ops.CreatePlayer({.perkId = 12}); });
-        ComeIn();
         for (int level = 2; level <= 30; ++level) Do([&] { ops.admin.AddLevel(); });
         Do([&] { ops.admin.AddMoney(100000, 1000, 500); });
         log.errors.clear();  // nobody has reported that money
@@ -36,30 +29,12 @@ struct CityTest : LocalCoreTest {
         give();
         Ticks();
     }
-    void ComeIn() {
-        Do([&] { ops.Enter(world.MyLocation().Id()); });
-        Do([&] { ops.Ready(world.MyLocation().Id()); });
-        ASSERT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active);
-    }
     void GoTo(std::string_view place) {
         Do([&] { ops.Ride(refs.pins.FindByName(place).Id(), RideMode::Ride); });
         Do([&] { ops.admin.ArriveFree(); });
         ASSERT_EQ(refs.pins[me[User::location].pin][PinInfo::ident].name, place);
         ComeIn();
     }
-    void WalkTo(FixedPoint goal) {
-        const auto left = [&](FixedPoint point) { return point - FieldExtensions::GetPosition(world.MyAgent()); };
-        std::vector<FixedPoint> path;
-        world.MyField()->grid.Navigate(goal - left(goal), goal, NavGridLayer::Walk, path, 20000);
-        path.push_back(goal);
-        for (const FixedPoint& point : path)
-            for (int ticks = 0; ticks < 200 && left(point).Magnitude() > Fixed(0.1); ++ticks) {
-                const FixedPoint stick = left(point) / (world.MyAgent()[Field::velocity].velocity / 10);
-                Do([&] { ops.Move(stick.x, stick.y); });
-            }
-        ASSERT_LE(left(goal).Magnitude(), Fixed(0.3)) << "stuck";
-    }
-    const Entity<Field>& Find(std::string_view name) const { return world.MyField()->FindByName(name); }
 
     /// Puts something new into a slot of what stands there.
     void Put(std::string_view item, const Entity<Field>& thing, Kind<Field, Inventory, true> kind, uint32_t slot) {
@@ -174,7 +149,7 @@ TEST_F(CityTest, ADayInTheCity) {
     BuyAt(Seller::VisorShop, Find("visor_shop"));
     BuyAt(Seller::Pharmacy, Find("pharmacy"));
     BuyAt(Seller::FoodBus, Find("bus_food"));
-    auto& dealer = const_cast<Arena&>(*world.MyField()).Create();  // he comes with the story
+    auto& dealer = world.MyField()->Create();  // he comes with the story
     BuyAt(Seller::Dealer, dealer.Set(Field::interactable, {Interaction::Dealer}));
 
     WalkTo({40, 3});
@@ -185,7 +160,7 @@ TEST_F(CityTest, ADayInTheCity) {
     EXPECT_EQ(me[User::money].creds, creds + 1);
 
     // A farm in an angry district: a machine that sells what chance picks, and people who hunt the player until they need help
-    const_cast<ZorvaWorld&>(world).pins[2].Set(Pin::tension, {4});
+    world.pins[2].Set(Pin::tension, {4});
     core.debugOps()->SetBackupChance(100);
     GoTo("zorvaslum.farm1");
     BuyAt(Seller::Vending, std::get<0>(*world.MyField()->With(Field::vending).begin()));

@@ -33,7 +33,8 @@ Entity<Pin>& PinOf(ZorvaWorld& world, std::string_view name) { return world.pins
 
 /// The place of a task goes when that is done.
 void ClosePinIfDone(ZorvaWorld& world, uint32_t task) {
-    if (IsDone(world, task)) PinOf(world, "task" + std::to_string(task)).Ensure(Pin::inactive);
+    auto& pin = PinOf(world, "task" + std::to_string(task));
+    if (pin && IsDone(world, task)) pin.Ensure(Pin::inactive);
 }
 
 /// Hints of what the player has done long ago need not come any more.
@@ -206,7 +207,7 @@ constexpr Step steps[] = {
      [](World& world) {
          world.tasks[116].Destroy();
          SendHomeFrom(world, "halloween");
-         PinOf(world, "halloween").Ensure(Pin::hidden);
+         if (auto& pin = PinOf(world, "halloween")) pin.Ensure(Pin::hidden);
      }},
     {V(1, 4, 0), "third level of benches", AddThirdLevelOfBenches},
     {V(1, 4, 0), "visor shop", OpenVisorShop},

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 #include <algorithm>
 #include <set>
-#include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/economy/bank_offers.h"
 #include "zorva_core/rules/economy/bank_prices.h"
 #include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/field/bench_rules.h"
 #include "zorva_core/rules/field/services.h"
+#include "zorva_core/rules/map/journey_test.h"
 #include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/rules_test.h"
@@ -54,20 +54,9 @@ TEST_F(BankOffersTest, SomeOffersAreLimitedAndSomeWait) {
     EXPECT_EQ(GetBuyCounter(world, gift), 255u);
 }
 
-/// The player at home in the shipped world, with a full purse.
-struct BankTest : LocalCoreTest {
-    /// To put something there that no command can bring.
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
-    Entity<User>& me = world.me();
-    ZorvaOps& ops = core.ops();
-
+/// With a full purse.
+struct BankTest : JourneyTest {
     BankTest() {
-        core.Run({}, false);
-        ops.CreatePlayer({.perkId = 12});
-        Ticks();
-        ops.Enter(world.MyLocation().Id());
-        Ticks();
-        ops.Ready(world.MyLocation().Id());
         UserExtensions::Settle(world, {.group = "test", .action = "money", .coins = -1000});
         Ticks();
     }
@@ -153,6 +142,12 @@ TEST_F(BankTest, AGiftForEachDayUntilTheMachineIsFilledAnew) {
     EXPECT_EQ(gifts(), 0);
     Ticks();
     EXPECT_EQ(gifts(), 25);
+    ops.GiftReceive(gift);
+    Ticks();
+    EXPECT_FALSE(CanReceiveGift(gift, world));
+    ops.admin.ResetDailyGift();
+    Ticks();
+    EXPECT_TRUE(CanReceiveGift(gift, world));
 }
 
 TEST_F(BankTest, ATelevisionThatPays) {
@@ -163,6 +158,9 @@ TEST_F(BankTest, ATelevisionThatPays) {
         EXPECT_EQ(world.orders[order].Has(Order::product, Order::completed, Order::temp), videos > 0);
     }
     EXPECT_GT(TimeLeftForNextAd(world.bank[Offer("advertisment").Id()], world), 0);
+    ops.admin.ReserAds();
+    Ticks();
+    EXPECT_TRUE(CanWatchTV(world));
 
     me.Ensure(User::day5RewardAvailable);
     const int32_t coins = Coins();

@@ -149,6 +149,14 @@ TEST_F(SellersTest, EachSellsItsGoods) {
     EXPECT_EQ(Paid(), (Price{.creds = 100}));
     EXPECT_THAT(at.Products(at.shop), Each(Ne(0u)));
     EXPECT_THAT(log.errors, IsEmpty());
+
+    at.home[at.shop].Edit(Field::shop)->products.clear();
+    ops.Roll(shop, true);
+    Ticks();
+    EXPECT_EQ(Paid(), Price());
+    EXPECT_EQ(at.Products(at.shop).size(), 5u);
+    EXPECT_THAT(log.errors, ElementsAre(testing::HasSubstr("Creds log mismatch"))) << "a video counts at the full price";
+    log.errors.clear();
 }
 
 TEST_F(SellersTest, AMachineSellsThreeTimesIntoAnEmptyTray) {

@@ -1,9 +1,9 @@
 #include "zorva_core/rules/field/bench_work.h"
 #include <gmock/gmock.h>
-#include "zorva_core/core/core_test.h"
 #include "zorva_core/rules/economy/sellers.h"
 #include "zorva_core/rules/field/bench_rules.h"
 #include "zorva_core/rules/field/bench_upgrades.h"
+#include "zorva_core/rules/map/journey_test.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/bench_info.h"
@@ -21,9 +21,9 @@ void BuyAll(ZorvaWorld& world) {
     for (const auto& level : world.refs.benches)
         if (level[BenchInfo::bench].home) world.market.Ensure(level.Id()).Set(Market::count, {1});
 }
-Entity<Field>& Find(ZorvaWorld& world, std::string_view name) { return world.MyField()->FindByName(name); }
+Entity<Field>& FindIn(ZorvaWorld& world, std::string_view name) { return world.MyField()->FindByName(name); }
 Entity<Field>& Build(ZorvaWorld& world, std::string_view name) {
-    auto& bench = Find(world, name);
+    auto& bench = FindIn(world, name);
     const auto [benchId, nextBenchId, type] = bench[Field::bench];
     EXPECT_EQ(benchId, 0u) << name;
     bench.Set(Field::bench, {nextBenchId, world.refs.benches[nextBenchId][BenchInfo::links].next, type});
@@ -34,22 +34,7 @@ InventoryStack Stack(const ZorvaWorld& world, std::string_view name, uint32_t co
     return {.itemId = int16_t(item.Id()), .count = count, .durability = uint16_t(item[ItemInfo::durable].durability)};
 }
 
-/// The player at home in the shipped world.
-struct HomeTest : LocalCoreTest {
-    /// To put something there that no command can bring.
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
-    Entity<User>& me = world.me();
-    ZorvaOps& ops = core.ops();
-
-    HomeTest() {
-        core.Run({}, false);
-        ops.CreatePlayer({.perkId = 12});
-        Ticks();
-        ops.Enter(world.MyLocation().Id());
-        Ticks();
-        ops.Ready(world.MyLocation().Id());
-        Ticks();
-    }
+struct HomeTest : JourneyTest {
     InventorySlot InBag(uint32_t index) { return {me, User::inventory, index}; }
     void Collect(std::string_view item, const Entity<Field>& bench) {
         for (uint32_t i = 0; i < 10; ++i)
@@ -60,10 +45,10 @@ struct HomeTest : LocalCoreTest {
 
 TEST_F(HomeTest, BenchesArePutTogetherFromParts) {
     const auto& field = *world.MyField();
-    auto &locker = Find(world, "locker_comp"), &computer = Find(world, "computer");
+    auto &locker = FindIn(world, "locker_comp"), &computer = FindIn(world, "computer");
     EXPECT_EQ(BenchExtensions::GetBenchTier(field, locker), 1u);
     EXPECT_EQ(BenchExtensions::GetBenchTier(field, computer), 0u);
-    EXPECT_FALSE(Find(world, "locker_2")) << "not bought";
+    EXPECT_FALSE(FindIn(world, "locker_2")) << "not bought";
 
     world.MyAgent().Set(Field::placement, locker[Field::placement]);
     ops.TakeAll(locker, 0, 9);
@@ -78,7 +63,7 @@ TEST_F(HomeTest, BenchesArePutTogetherFromParts) {
     EXPECT_FALSE(computer.Has(Field::collection)) << "there is no better one";
     EXPECT_EQ(world.market[103][Market::completed].amount, 1u);
 
-    auto& weaponer = Find(world, "weaponer");
+    auto& weaponer = FindIn(world, "weaponer");
     EXPECT_FALSE(weaponer);
     me.Edit(User::inventory).Set(0, Stack(world, "gungear_1", 5));
     me.Set(User::money, {.creds = 100});
@@ -87,7 +72,7 @@ TEST_F(HomeTest, BenchesArePutTogetherFromParts) {
     ops.Market(world.market[102], computer);
     Ticks();
     EXPECT_EQ(me[User::money].creds, 0);
-    const auto& site = Find(world, "weaponer");
+    const auto& site = FindIn(world, "weaponer");
     Collect("gungear_1", site);
     EXPECT_EQ(InBag(0).Stack().count, 3u) << "it takes what it needs";
     ops.Upgrade(site);
@@ -111,11 +96,11 @@ TEST_F(HomeTest, BenchesDoTheirWork) {
     auto& weaponer = Build(world, "weaponer");
     const auto onBench = [&] { return weaponer[Field::equipment][0]; };
     weaponer.Edit(Field::equipment).Set(0, Stack(world, "kin_bat_1_v1").WithDurability(20));
-    Find(world, "locker_1").Edit(Field::inventory).Set(4, Stack(world, "gungear_1", 4));
+    FindIn(world, "locker_1").Edit(Field::inventory).Set(4, Stack(world, "gungear_1", 4));
     ops.Repair(weaponer.Id(), RepairType::ByResources);
     Ticks();
     EXPECT_EQ(onBench().durability, 20 + 150 / 4);
-    EXPECT_EQ(Find(world, "locker_1")[Field::inventory][4].count, 1u);
+    EXPECT_EQ(FindIn(world, "locker_1")[Field::inventory][4].count, 1u);
     EXPECT_EQ(BenchExtensions::CanRepair(field, weaponer, RepairType::ByResources), CanRepairResult::NotEnoughResources);
     ops.Repair(weaponer.Id(), RepairType::ByCoins);
     Ticks();
@@ -152,11 +137,11 @@ TEST_F(HomeTest, BenchesDoTheirWork) {
     Ticks();
     EXPECT_FALSE(capsule[Field::equipment][0].isUnidentified);
 
-    ops.Kitchen(Find(world, "kitchen"), Stack(world, "burger").itemId);
+    ops.Kitchen(FindIn(world, "kitchen"), Stack(world, "burger").itemId);
     Ticks();
     EXPECT_EQ(me[User::money].creds, 60);
     EXPECT_EQ(InBag(0).Stack(), (InventoryStack{.itemId = Stack(world, "burger").itemId, .count = 1}));
-    const Trade::Order tooGood{Seller::Kitchen, Find(world, "kitchen").Id(), world.refs.items.FindByName("seafood").Id()};
+    const Trade::Order tooGood{Seller::Kitchen, FindIn(world, "kitchen").Id(), world.refs.items.FindByName("seafood").Id()};
     EXPECT_EQ(Trade::CanBuy(field, tooGood), CanBuyResult::NotOk);
 
     auto& charger = Build(world, "charger");
@@ -194,7 +179,7 @@ TEST_F(HomeTest, TheVaultGrowsForCoins) {
     me.Set(User::money, {.coins = 200});
     Ticks();
     log.errors.clear();
-    auto& vault = Find(world, "vault");
+    auto& vault = FindIn(world, "vault");
     EXPECT_TRUE(BenchExtensions::IsVaultBuyed(world));
     ASSERT_EQ(vault[Field::inventory].Size(), 25u);
     vault.Edit(Field::inventory).Set(24, Stack(world, "cola", 3));
@@ -223,7 +208,7 @@ struct RefusedBenchWorkTest : TwinCoreTest {
 TEST_F(RefusedBenchWorkTest, ChangesNothing) {
     const auto furnish = [](ZorvaWorld& world) {
         const auto put = [&](std::string_view bench, Kind<Field, Inventory, true> kind, size_t slot, const InventoryStack& stack) {
-            Find(world, bench).Edit(kind).Set(slot, stack);
+            FindIn(world, bench).Edit(kind).Set(slot, stack);
         };
         for (const char* name : {"weaponer", "armorer", "recycler", "painter", "biocapsule", "charger"}) Build(world, name);
         put("weaponer", Field::equipment, 0, Stack(world, "kin_knife_2_v1").WithDurability(5));  // its tier is too high
@@ -241,7 +226,7 @@ TEST_F(RefusedBenchWorkTest, ChangesNothing) {
     BothTick();
     log.errors.clear();
 
-    const auto idOf = [&](std::string_view name) { return Find(WorldOf(core), name).Id(); };
+    const auto idOf = [&](std::string_view name) { return FindIn(WorldOf(core), name).Id(); };
     constexpr uint32_t nobody = 999;
     const auto refuse = [&](auto kind, const auto& commands) {
         for (size_t i = 0; i < commands.size(); ++i) {

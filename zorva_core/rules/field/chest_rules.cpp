@@ -16,14 +16,13 @@ namespace {
 /// False when not everything fits.
 bool LootAll(Arena& field, Entity<Field>& chest, Entity<Field>& myAgent) {
     const Bag inside(chest, Field::inventory);
-    const uint32_t creds = InventoryExtensions::GetItemCount(inside, uint32_t(ItemId::Creds));
-    FieldExtensions::MoveAllItems(field.world, inside, Bag(myAgent, Field::inventory));
+    const uint32_t moved = FieldExtensions::MoveAllItems(field.world, inside, Bag(myAgent, Field::inventory));
     if (!InventoryExtensions::IsEmpty(inside)) {
         field.world.events.Create().Ensure(Event::fullPlayerInventory);
         return false;
     }
     chest.Remove(Field::locked, Field::interactable);
-    field.world.events.Add(Event::credsReceived, {creds});
+    field.world.events.Add(Event::credsReceived, {moved});
     return true;
 }
 

@@ -15,8 +15,9 @@ constexpr int32_t pistol = 1007;
 
 /// Goes about the shipped world as a player does, by nothing but operations.
 struct JourneyTest : LocalCoreTest {
-    const ZorvaWorld& world = core.world();
-    const Entity<User>& me = world.me();
+    /// To put something there that no command can bring.
+    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
     bool isFeared = false;  // whoever comes near him falls
     bool isTough = false;   // nobody can kill him
@@ -69,7 +70,7 @@ struct JourneyTest : LocalCoreTest {
         ASSERT_LE((goal - Here()).Magnitude(), Fixed(0.3)) << "stuck at " << Here().ToString();
     }
     /// Whoever lives here leaves the player alone until he travels on.
-    void BeNobodysEnemy() { const_cast<Entity<Field>&>(world.MyAgent()).Remove(Field::enemy); }
+    void BeNobodysEnemy() { world.MyAgent().Remove(Field::enemy); }
     void LeaveBy(const Entity<Field>& way) {
         ops.Leave(way);
         Ticks();
