@@ -2,6 +2,7 @@
 
 #include "Game/app/local_settings.h"
 #include "Game/assets/asset_map.h"
+#include "Game/scenes/arena/events.h"
 #include "Game/scenes/arena/place_builder.h"
 #include "Game/scenes/arena/rows.h"
 #include "Game/sound/sound_manager.h"
@@ -65,6 +66,10 @@ ArenaScenePresenter::~ArenaScenePresenter() {
     EndAsync();
     flow.sound.SetAmbient({});
     flow.sound.StopMusicWithFade();
+}
+
+void ArenaScenePresenter::OnAttached() {
+    Keep(flow.sound.shouldShowMusicNameSignal().Bind([this] { TellMusic(*this); }));
 }
 
 void ArenaScenePresenter::Draw(Ui& ui) {

@@ -5,6 +5,7 @@
 #include "Game/app/vibrator.h"
 #include "Game/assets/colors.h"
 #include "Game/language/full_names.h"
+#include "Game/language/term_keys.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_flags.h"
@@ -125,6 +126,13 @@ void ShowTutorPopups(ArenaScenePresenter& arena) {
     const ShowTutorPopupType type = waiting.front();
     waiting.pop_front();
     ShowTutorPopup(arena, type);
+}
+
+void TellMusic(ArenaScenePresenter& arena) {
+    const std::string name = arena.flow.sound.currentMusicName();
+    if (name.empty()) return;
+    const Label track = TrKey(GetMusicTrackName(name)), author = TrKey(GetMusicAuthor(name));
+    if (!track.Text().empty() && !author.Text().empty()) arena.hud.notify.Show(Tr("notify.music", track, author), 5);
 }
 
 void FocusCamera(ArenaScenePresenter& arena) {

@@ -8,6 +8,8 @@ class ArenaScenePresenter;
 void ReactToEvents(ArenaScenePresenter& arena);
 /// Guides and offers wait for the HUD. One comes and one is shown a tick, never in the same.
 void ShowTutorPopups(ArenaScenePresenter& arena);
+/// A piece of music has begun. What has no name is not told.
+void TellMusic(ArenaScenePresenter& arena);
 /// The game wants something to be seen.
 void FocusCamera(ArenaScenePresenter& arena);
 /// Who comes home to full cupboards is offered a vault, a better one at higher levels.

@@ -9,6 +9,7 @@
 #include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/cast_rules.h"
 #include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/powers.h"
 #include "zorva_core/rules/field/super_hit_rules.h"
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/field_info.h"
@@ -104,7 +105,8 @@ IntentAction Cast(ArenaScenePresenter& arena, Target target, uint32_t slot) {
     if (result == CanCastResult::NeedAproach) {
         if (!target.Has(Field::placement)) return Drop;
         arena.flow.intent.move.reset();
-        WalkTowards(arena, target, PerkExtensions::GetPerkData(perk, level->val).distance);
+        const Power* power = Power::Find(perk);
+        WalkTowards(arena, target, power && power->aim ? power->aim->RangeOf(perk, level->val) : Fixed());
         return Keep;
     }
     if (result != CanCastResult::Ok) return Deny(arena, result);

@@ -8,6 +8,7 @@
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/npc_info.h"
+#include "zorva_core/spaces/perk.h"
 #include "zorva_core/spaces/speech_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
@@ -147,6 +148,52 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
     EXPECT_EQ(stage.Text("dialog/line"), "talk.3_B.1");
     stage.Tap("dialog/continue");
     EXPECT_TRUE(Comes([&] { return stage.Sees("actions/attack") && !me.Has(User::dialog); }, 2));
+}
+
+/// Who is too far away is walked up to. The stick calls that off at once for things, and for a perk only when it is touched anew.
+TEST_F(PlayTest, OnesMindCanBeChanged) {
+    constexpr uint32_t ironFist = 105;
+    auto& me = world.me();
+    const auto wishes = [&](ActionIntentType type) { return flow.intent.action && flow.intent.action->type == type; };
+    auto& door = AddThing(1.45, 0, Interaction::Door).Set(Field::door, {}).Set(Field::thickness, {});
+    Step(0.2);
+    stage.Press("walk/dpad");
+    stage.Tap("actions/interact");
+    Step(0.1);
+    EXPECT_TRUE(wishes(ActionIntentType::Interact));
+    stage.Pull("walk/dpad", {0, 60});
+    Step(0.1);
+    EXPECT_FALSE(wishes(ActionIntentType::Interact));
+    EXPECT_TRUE(door.Has(Field::interactable));
+    stage.Release();
+
+    // An augmented player pulls his thumb over the perk that he means, while the other one steers.
+    world.tasks.Ensure(10).Ensure(Task::completed);
+    world.perks.Ensure(ironFist).Set(Perk::level, {1});
+    me.Edit(User::growth)->level = 60;
+    me.Set(User::activePerks, {{0, 0, ironFist}}).Set(User::charge, {3, 3}).Set(User::toxicity, {0, 100});
+    auto& punk = AddEnemy(5.5, 0);
+    punk.Remove(Field::velocity, Field::aware);
+    stage.Press("walk/dpad");
+    Step(0.1);
+    EXPECT_EQ(arena->arenaWorld.currentAttackTarget, punk.Id());
+    stage.Press("actions/cast", 2);
+    stage.Step(0.02);
+    const Vec2 way = stage.Box("actions/2").Centre() - stage.Box("actions/cast").Centre();
+    stage.Release(2);
+    Step(0.2);
+    stage.Pull("actions/cast", way, 2);
+    stage.Release(2);
+    Step(0.1);
+    EXPECT_TRUE(wishes(ActionIntentType::Cast)) << "the stick has been held all the time";
+    stage.Release();
+    stage.Press("walk/dpad");
+    Step(0.1);
+    EXPECT_FALSE(wishes(ActionIntentType::Cast));
+    stage.Release();
+    stage.Pull("actions/cast", way, 2);
+    stage.Release(2);
+    EXPECT_TRUE(Comes([&] { return me[User::charge].val == 2; }, 4));
 }
 
 /// On a phone with a notch, a tablet and a monitor, and in a language with long words.

@@ -18,9 +18,10 @@ Fixed StepOf(const ArenaScenePresenter& arena) {
 
 void WalkTowards(ArenaScenePresenter& arena, FixedPoint place, Fixed distance) {
     const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
-    const auto free = arena.myField->grid.Raycast(me, place, NavGridLayer::Walk);
-    if ((place - free.pos).Magnitude() >= distance) return WalkAround(arena, place);
     const FixedPoint way = place - me;
+    const auto free = arena.myField->grid.Raycast(me, place, NavGridLayer::Walk);
+    const bool isNear = way.Magnitude() < distance;  // and still not there: a wall stands between
+    if ((isNear && !free.isOk) || (place - free.pos).Magnitude() >= distance) return WalkAround(arena, place);
     const Fixed step = StepOf(arena);
     Step(arena, way.Magnitude() > step ? way.Normalized() : way / step);  // the last step is a shorter one
 }

@@ -167,6 +167,10 @@ void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
 
 void DrawStick(Ui& ui, ArenaScenePresenter& arena) {
     ArenaHud& hud = arena.hud;
+    if (hud.cast.isOpen()) {
+        ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y});  // beneath all that is held or can be chosen
+        if (ui.IsAimedAt()) hud.cast.Mark({});
+    }
     auto corner = ui.At(Zone::BottomLeft, "walk");
     hud.stick = ui.Stick("dpad", 34, {.tutor = "DpadTutor"});
     hud.dpad.Show(ui.IsHeld());
@@ -174,11 +178,7 @@ void DrawStick(Ui& ui, ArenaScenePresenter& arena) {
 }
 
 void DrawActions(Ui& ui, ArenaScenePresenter& arena) {
-    CastMenu& cast = arena.hud.cast;
-    if (cast.isOpen()) {
-        ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y});  // beneath all that can be chosen
-        if (ui.IsAimedAt()) cast.Mark({});
-    }
+    const CastMenu& cast = arena.hud.cast;
     if (auto fan = ui.Fan("actions")) {
         DrawAttack(ui, arena);
         ui.Pin("attack");
