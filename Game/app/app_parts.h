@@ -75,6 +75,7 @@ struct ScreenParts {
                .core = core,
                .settings = device.settings,
                .lang = lang,
+               .assets = assets,
                .sound = sound,
                .platform = device.platform,
                .runner = runner,

@@ -10,7 +10,8 @@
 
 namespace Game {
 
-SharedScenePresenter::SharedScenePresenter(ZorvaAppFlow& flow) : _flow(flow) {
+SharedScenePresenter::SharedScenePresenter(ZorvaAppFlow& flow) : _flow(flow), _always(flow.assets) {
+    for (const char* group : {"Player/", "Weapons/"}) (void)_always.LoadGroup(group);
     Ui& ui = flow.stage.Interface();
     ui.isPointedAt = [&flow](std::string_view tutor) { return flow.tutorMarks.IsPointedAt(tutor); };
     ui.onTap = [&flow](std::string_view sound, std::string_view tutor) {

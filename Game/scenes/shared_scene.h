@@ -1,6 +1,7 @@
 #pragma once
 #include "Game/app/flow.h"
 #include "Game/names.h"
+#include "platform/services/assets.h"
 
 namespace Game {
 
@@ -15,6 +16,7 @@ public:
 private:
     friend void Draw(Ui& ui, SharedScenePresenter& scene);
     ZorvaAppFlow& _flow;
+    Platform::AssetLoader _always;  // the models that every scene needs
 };
 void Draw(Ui& ui, SharedScenePresenter& scene);
 

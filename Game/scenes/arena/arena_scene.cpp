@@ -39,7 +39,7 @@ ArenaScenePresenter::ArenaScenePresenter(ZorvaAppFlow& appFlow)
       regions(*myField),
       hud(appFlow),
       guard(world.logger()),
-      _assets(appFlow.stage),
+      _assets(appFlow.assets),
       _pool(_assets, scene.root) {
     stick = "walk/dpad";
     keys = {{"Space", "actions/attack"}, {"E", "actions/interact"}, {"R", "actions/reload"}, {"F", "actions/superhit"},

@@ -83,7 +83,7 @@ public:
     ErrorGuard guard;                                       // what it logs, it logs once
 
 private:
-    Assets _assets;
+    Assets& _assets;
     ZorvaPoolProxy _pool;
     std::set<std::string> _asked;  // models that came to be needed while playing
     bool _isValid = true;
