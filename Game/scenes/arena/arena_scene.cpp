@@ -54,6 +54,8 @@ Async<> ArenaScenePresenter::Load(ILoadingProgress& loading) {
     for (const auto& model : models) co_await model;
     loading.SetStage(0.9f, 0.015f);
     BuildPlace(*myField, location, regions, scene, regionOfRoom);
+    if (flow.settings.isLowGraphics())
+        for (Wall& wall : scene.place.walls) wall.sign.clear();
     regionSeen.assign(regions.Count(), 0);
     weather.Apply(location, flow.settings.isLowGraphics());
     scene.place.mood = &weather.mood;

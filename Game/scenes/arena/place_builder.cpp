@@ -52,10 +52,10 @@ private:
         if (view.pavement > 0)
             for (const float z : {0.f, depth - view.pavement}) {
                 place.rooms.push_back({std::string(view.path), {0, z, width, view.pavement}});
-                place.marks.push_back({0x6A737D, {0, z > 0 ? z - 0.12f : view.pavement, width, 0.12f}});
+                PaintLine(0x6A737D, {0, z > 0 ? z - 0.12f : view.pavement, width, 0.12f});
             }
         if (view.line.a)
-            for (const float z : {depth * 0.24f, depth * 0.76f}) place.marks.push_back({view.line, {0, z, width, 0.14f}});
+            for (const float z : {depth * 0.24f, depth * 0.76f}) PaintLine(view.line, {0, z, width, 0.14f});
         const auto& [ground, wide, deep, step] = view.patch;
         if (ground.empty()) return;
         const float in = view.pavement;
@@ -93,6 +93,23 @@ private:
         return wall;
     }
 
+    /// In parts: what reaches behind the camera cannot be painted, and each part has a light of its own.
+    void Put(const Wall& whole) {
+        constexpr size_t most = 4;
+        for (size_t i = 0; i < whole.panels.size(); i += most) {
+            Wall& part = place.walls.emplace_back(whole);
+            part.panels = whole.panels.substr(i, most);
+            const float along = whole.panel * float(i);
+            part.from = whole.from + (whole.isAlongX ? Vec2{along, 0} : Vec2{0, along});
+        }
+    }
+    void PaintLine(Rgba colour, Rect line) {
+        constexpr float part = 3;
+        const float end = line.Right();
+        for (line.w = part; line.x < end; line.x += part)
+            place.marks.push_back({colour, {line.x, line.y, std::min(part, end - line.x), line.h}});
+    }
+
     /// Its height and what it is made of tell what it stops: feet, shots, or all.
     void PutObstacle(const Footprint& foot) {
         const float height = foot.mask == NavGridMask::Wall ? wallHeight : foot.mask == NavGridMask::Tall ? counterHeight : kneeHeight;
@@ -114,7 +131,7 @@ private:
         Wall wall = Piece(isAlongX, from, std::max(size.x, size.y), height, panels, size_t(from.x + from.y));
         wall.depth = std::min(size.x, size.y);
         if (isStreet || foot.mask != NavGridMask::Wall) wall.colour = Vary(colour, int(from.x), int(from.y));
-        place.walls.push_back(wall);
+        Put(wall);
     }
 
     static Rgba Vary(Rgba colour, int x, int z) {
@@ -127,14 +144,14 @@ private:
         PutRow(true, {0, depth + margin}, width + margin, height);
         PutRow(false, {width + margin, 0}, depth + margin, height);
         if (isStreet) return PutBorder();
-        place.walls.push_back(Piece(true, {0, 0}, width, height, "#"));
-        place.walls.push_back(Piece(false, {0, 0}, depth, height, "#"));
+        Put(Piece(true, {0, 0}, width, height, "#"));
+        Put(Piece(false, {0, 0}, depth, height, "#"));
     }
 
     /// One house beside the other, each of its own colour, and what stands before them.
     void PutRow(bool isAlongX, Vec2 from, float length, float height) {
         const auto signs = WordsOf(view.signs), things = WordsOf(view.things);
-        const int houses = std::max(1, int(std::lround(length / (isStreet ? 9 : 14))));
+        const int houses = std::max(1, int(std::lround(length / 9)));
         const float each = length / float(houses);
         for (int i = 0; i < houses; ++i) {
             const Vec2 at = from + (isAlongX ? Vec2{each * float(i), 0} : Vec2{0, each * float(i)});
@@ -178,7 +195,7 @@ private:
             Wall kerb = Piece(isAlongX, isAlongX ? Vec2{0, -0.25f} : Vec2{-0.25f, 0}, length, 0.22f, "#");
             kerb.depth = 0.25f;
             kerb.colour = 0x6E7680;
-            place.walls.push_back(kerb);
+            Put(kerb);
             for (float along = 2; along < length && !things.empty(); along += 3.1f) {
                 const int seed = int(along * 2) + int(field.info.Id()) * 11 + isAlongX * 70;
                 if (IsWayOut(isAlongX ? Vec2{along, 0} : Vec2{0, along})) continue;

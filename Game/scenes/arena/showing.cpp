@@ -123,6 +123,7 @@ void RemoveGoneAvatars(ArenaScenePresenter& arena) {
         if (!avatar.body || avatar.state == AppearState::Completed || ViewOf(avatar.body->key).duration <= 0) return true;
         if (avatar.state == AppearState::Disappearing) return false;
         avatar.state = AppearState::Disappearing;
+        if (ViewOf(avatar.body->key).isMortal) avatar.body->stance.now = Motion::Dead;
         avatar.opacity = 1;
         avatar.sound.reset();
         return false;
@@ -170,6 +171,8 @@ void MoveAvatars(ArenaScenePresenter& arena) {
     const ZorvaTime& time = arena.flow.core.time();
     for (auto& [id, avatar] : arena.fieldAvatars) Move(avatar, time.clientRestFrac);
     for (auto& [id, avatar] : arena.ghostAvatars) Move(avatar, time.serverRestFrac);
+    for (const auto& body : arena.scene.root.Parts())
+        if (body->shape == BodyShape::Effect) body->age += arena.frameTime;
 }
 
 }  // namespace Game

@@ -16,6 +16,7 @@ struct ArenaAssetView {
     SoundName unlockSound, interactSound;  // while somebody opens it, and when he uses it
     float duration = 0;                    // seconds in which it fades in and out; 0: it is there at once
     SoundName appearSound = {};            // with that
+    bool isMortal = false;                 // it is there at once, and falls before it fades
 };
 const ArenaAssetView& ViewOf(std::string_view key);
 
