@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/place_builder.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
+#include "zorva_core/rules/field/room_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/world/refs_world.h"
@@ -16,6 +18,7 @@ struct Sight {
     std::string_view name;
     uint32_t field;
     float x, y, hour, rain = 0;
+    bool isOpened = false;  // all its doors
 };
 constexpr Sight sights[] = {
     {"home", 1, 14, 13, 12},
@@ -30,7 +33,7 @@ constexpr Sight sights[] = {
     {"harbour_morning", 3, 14, 12, 8},
     {"harbour_night", 3, 20, 17, 23},
     {"office", 4, 5, 5, 12},
-    {"office_hall", 4, 14, 4, 12},
+    {"office_hall", 4, 14, 4, 12, 0, true},
     {"club", 103, 16, 5, 23},
     {"swampy", 104, 14, 6, 12},
     {"tess", 105, 13, 7, 12},
@@ -39,7 +42,7 @@ constexpr Sight sights[] = {
     {"slum_rain", 118, 20, 5, 21, 1},
     {"pit", 151, 20, 12, 23},
     {"story_street", 110, 16, 5, 23},
-    {"story_office", 111, 11, 5, 23},
+    {"story_office", 111, 11, 5, 23, 0, true},
     {"cars", 119, 12, 6, 12},
 };
 
@@ -101,6 +104,8 @@ private:
         Step(0.2);
         _core.ops().Enter(world.MyLocation().Id());
         Step(0.2);
+        if (sight.isOpened)
+            for (auto [door, rooms] : world.MyField()->With(Field::door)) RoomExtensions::OpenDoor(*world.MyField(), door);
         world.MyAgent().Set(Field::placement, {Fixed(double(sight.x)), Fixed(double(sight.y)), 225});
         _arena = std::make_shared<ArenaScenePresenter>(_app.flow);
         const Async<> loading = _arena->Load(_progress);
@@ -129,6 +134,37 @@ private:
     std::shared_ptr<ArenaScenePresenter> _arena;
 };
 
+/// All that one can use, without the places.
+Exhibit Benches() {
+    constexpr const char* keys[] = {"Home/Locker",         "Home/Weapon",
+                                    "Home/Armory",         "Home/Recycler",
+                                    "Home/Painter",        "Home/Shower",
+                                    "Home/Charger",        "Home/Computer",
+                                    "Home/Kitchen",        "Home/Capsule",
+                                    "Home/Garage",         "Home/Vault",
+                                    "Home/Fridge",         "Home/Tv",
+                                    "Chests/Chest_01",     "Chests/Chest_02",
+                                    "Chests/Chest_Cypher", "Chests/Dumpster_01",
+                                    "Chests/Atm",          "Chests/Atm_Broken",
+                                    "Chests/Vending_01",   "Chest/Charger_Street_01",
+                                    "Chests/MobDrop",      "Street/Exit",
+                                    "Shop/Casino",         "Shop/Pets",
+                                    "Shop/Screen",         "Street/Gate",
+                                    "Shop/Weapon",         "Shop/Armor"};
+    const auto scene = std::make_shared<World>();
+    scene->place.Read("room tiles -30 -30 60 60");
+    scene->place.Read("lamp 0xFFF2E0 0 9 0 18 0.5");
+    scene->camera.pose = Pose::Towards({0, 0.5f, 0}, 45, 42, 28);
+    for (size_t i = 0; i < std::size(keys); ++i) {
+        const float across = float(i % 6) * 3.2f - 8, ahead = 6.4f - float(i / 6) * 3.2f;
+        Body& thing = scene->root.Add(keys[i]);
+        thing.place = {(across + ahead) * 0.75f, 0, (ahead - across) * 0.75f};
+        thing.turn = 200;
+        thing.colour = QuietColourOf(keys[i]);
+    }
+    return {.name = "things", .draw = [scene](Ui& ui) { scene->Draw(ui); }};
+}
+
 }  // namespace
 
 std::vector<Exhibit> Sights() {
@@ -137,7 +173,7 @@ std::vector<Exhibit> Sights() {
         if (!*visit) *visit = std::make_unique<Visit>();
         return (*visit)->At(sight);
     };
-    std::vector<Exhibit> all;
+    std::vector<Exhibit> all{Benches()};
     for (const Sight& sight : sights)
         all.push_back({.name = std::string(sight.name), .draw = [at, &sight](Ui& ui) { at(sight).Draw(ui); }});
     return all;

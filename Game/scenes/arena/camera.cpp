@@ -4,6 +4,7 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/sound/sound_manager.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
@@ -36,7 +37,11 @@ Vec3 PlaceOf(ArenaScenePresenter& arena, uint32_t fieldEntity) {
     return avatar && avatar->body ? avatar->body->place : Vec3{};
 }
 
-void Show(ArenaScenePresenter& arena) { arena.scene.camera.pose = Moved(arena.rig.pose, arena.rig.aim); }
+/// One hears what is around the player, not around the camera.
+void Show(ArenaScenePresenter& arena) {
+    arena.scene.camera.pose = Moved(arena.rig.pose, arena.rig.aim);
+    arena.flow.sound.SetListener({arena.rig.aim, yaw});
+}
 
 }  // namespace
 

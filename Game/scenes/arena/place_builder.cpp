@@ -30,7 +30,7 @@ public:
     void Build(const Regions& regions, std::vector<uint16_t>& rooms) {
         place.mood = &MoodOf(view.mood);
         Pave(regions, rooms);
-        if (regions.Count() == 1) LayPatches();
+        if (isStreet || regions.Count() == 1) LayPatches();
         if (isStreet) PaveAround();
         EachObstacle(field, [this](const Footprint& foot) { PutObstacle(foot); });
         Enclose();

@@ -43,12 +43,11 @@ void BuildDoors(ArenaScenePresenter& arena) {
     for (auto& [id, avatar] : arena.fieldAvatars) {
         const Entity<Field>& door = *avatar.entity;
         if (door[Field::prefab].prefabId != officeDoor || !door.Has(Field::placement)) continue;
-        const bool isOpen = !door.Has(Field::locked) && (door.Has(Field::door) || !door.Has(Field::obstacle));
+        const float goal = !door.Has(Field::locked) && !door.Has(Field::obstacle);  // some are shut and have no lock
         if (avatar.wall < 0) {
             AddDoor(arena, avatar, door[Field::placement]);
-            avatar.doorGoal = avatar.doorNow = isOpen && door.Has(Field::door);
+            avatar.doorGoal = avatar.doorNow = goal;
         }
-        const float goal = isOpen && door.Has(Field::door);
         if (goal != avatar.doorGoal) arena.flow.sound.PlaySound(goal > 0 ? SoundName("door_open") : SoundName("door_closed"));
         avatar.doorGoal = goal;
         walls[size_t(avatar.wall)].panels = IsDoorDark(arena, door) ? "#" : avatar.doorNow > 0 || goal > 0 ? "d" : "D";
