@@ -71,6 +71,43 @@ TEST_F(ArenaTest, GoesAboutTheCity) {
     EXPECT_EQ(BodyOf(world.MyField()->FindByName("pharmacy"))->key, "Shop/Pharmacy");
 }
 
+TEST_F(ArenaTest, TheCameraComesCloserAndShowsThings) {
+    Open();
+    Rest();  // from here on the test turns the film
+    ArenaWorld& state = arena->arenaWorld;
+    ArenaView_CameraSystem follow(*arena);
+    ArenaView_CameraFocusSystem focus(*arena);
+    const auto film = [&](float seconds) {
+        for (arena->frameTime = 0.05f; seconds > 0; seconds -= 0.05f) follow.Execute(), focus.Execute();
+    };
+    const auto distance = [&] { return (arena->scene.camera.pose.place - arena->rig.aim).Length(); };
+    follow.Startup();
+    const Vec3 me = arena->rig.aim;
+    const float far = distance();
+    state.currentDialog = 1;
+    film(0.2f);
+    EXPECT_LT(distance(), far);
+    film(0.4f);
+    const float near = distance();
+    EXPECT_NEAR(near, far * 0.9f, 0.3f);
+    state.currentDialog = 0;
+    film(0.6f);
+    EXPECT_NEAR(distance(), far, 0.01f);
+
+    // What is to be seen waits for the black bars, and the player gets his camera back.
+    const auto& screen = world.MyField()->FindByName("TV_Home");
+    state.cameraFocusTarget = screen.Id();
+    film(0.5f);
+    EXPECT_EQ(arena->rig.aim, me);
+    state.SetUIState(ArenaUIState::Dialog);
+    film(2.5f);
+    EXPECT_LT((arena->rig.aim - BodyOf(screen)->place).Length(), 0.2f);
+    EXPECT_EQ(state.currentInteractionTarget, screen.Id());
+    film(5);
+    EXPECT_FALSE(state.hasCameraTarget());
+    EXPECT_LT((arena->rig.aim - me).Length(), 0.2f);
+}
+
 TEST_F(ArenaTest, RunsOnWhateverItIsTold) {
     world.refs.fields[farm].Remove(FieldInfo::prefab);
     TravelTo(farm);

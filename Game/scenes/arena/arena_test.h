@@ -52,11 +52,15 @@ struct ArenaTest : AppTest {
         EXPECT_EQ(world.MyAgent()[Field::presence].status, PlayerStatus::Active) << "nobody said that he is there";
     }
     void Close() {
+        Rest();
+        stage.draw = [](Ui&) {};
+        arena.reset();
+    }
+    /// The scene stays, and none of its rows runs.
+    void Rest() {
         for (ProxySystem* place :
              {&core.beforeSystemContainer(), &core.updateSystemContainer(), &core.clientSystemContainer(), &core.serverSystemContainer()})
             place->SetSystem(nullptr);
-        stage.draw = [](Ui&) {};
-        arena.reset();
     }
 
     Body* BodyOf(const Entity<Field>& entity) {
