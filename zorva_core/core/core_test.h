@@ -6,6 +6,7 @@
 #include "velmora/wire/json.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/spaces/task_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/twin_world.h"
@@ -48,17 +49,21 @@ struct CoreTest : testing::Test {
     Tracker tracker;
 };
 
-enum class Story { Untold, Told };
+enum class Story { Untold, Beside, Told };
 
 /// The shipped world, played without a server: `core.ops()` is the player, `core.world()` what he sees. Nobody gives him tasks, which
-/// would lead him about, unless a test wants to play them.
+/// would lead him about, unless a test wants to play them, or only what there is beside the story.
 struct LocalCoreTest : CoreTest {
     ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
 
     explicit LocalCoreTest(Story story = Story::Untold) { LoadRefs(core, story); }
     static void LoadRefs(ZorvaCore& core, Story story) {
         core.LoadRefs(DATA_FOLDER);
-        if (story == Story::Untold) core.world().refs.tasks.Clear();
+        auto& tasks = core.world().refs.tasks;
+        if (story == Story::Untold) tasks.Clear();
+        if (story == Story::Beside)
+            for (auto& task : tasks)
+                if (!task.Has(TaskInfo::mission) && !task.Has(TaskInfo::daily)) task.Destroy();
     }
     /// Whatever a test plays, all money that came or went must have been reported.
     void TearDown() override {

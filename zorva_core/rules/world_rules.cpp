@@ -19,6 +19,7 @@
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/player/rebirth_rules.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
+#include "zorva_core/rules/story/mission_life.h"
 #include "zorva_core/rules/story/story_rules.h"
 #include "zorva_core/rules/story/task_life.h"
 #include "zorva_core/rules/story/task_routine_system.h"
@@ -124,10 +125,10 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"PinFocusedCommandSystem", OnCommand<Input::pinFocused, PinExtensions::Focus>},
     {"CarTakeAllCommandSystem", OnCommand<Input::carTakeAll, ItemMoves::TakeAllFromCar>},
     {"TryTrackTaskCommandSystem", OnCommand<Input::tryTrackTask, TaskExtensions::TryTrack>},
-    {"MissionTimeoutSystem"},
-    {"MissionTodaySpawnedCounterSystem"},
-    {"MissionStartSystem"},
-    {"MissionFinishSystem"},
+    {"MissionTimeoutSystem", Make<MissionTimeoutSystem>},
+    {"MissionTodaySpawnedCounterSystem", EachTick<MissionLife::CountDays>},
+    {"MissionStartSystem", EachTick<MissionLife::TryStart>},
+    {"MissionFinishSystem", EachTick<MissionLife::CleanUp>},
     {"AdminStartMissionCommandSystem", TestsOnly, OnCommand<Input::adminStartMission, StoryRules::StartMission>},
     {"AdminHackCarCommandSystem", TestsOnly, OnCommand<Input::adminHackCarWithoutLimits, AdminRules::HackCar>},
     {"TaskRoutineSystem", Make<TaskRoutineSystem>},

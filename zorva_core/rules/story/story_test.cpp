@@ -590,7 +590,6 @@ void StoryTest::PlayTo(uint32_t lastTaskId) {
                 Leave();
             }
         Until("the goal is reached", [&] { return world.tasks[taskId][Task::step].val != step; });
-        std::erase_if(log.errors, [](const std::string& error) { return error.find("TaskArena") != std::string::npos; });
         if (log.errors.empty()) continue;
         ADD_FAILURE() << goal << ": " << log.errors.front();
         return;
@@ -615,7 +614,6 @@ TEST_F(StoryTest, WaitsForWhatLacks) {
     auto& refs = core.world().refs;
     const auto expectOneError = [&](const char* name) {
         Tick(50);
-        std::erase_if(log.errors, [](const std::string& error) { return error.find("TaskArena") != std::string::npos; });
         EXPECT_THAT(std::exchange(log.errors, {}), testing::ElementsAre(testing::HasSubstr(name)));
     };
 

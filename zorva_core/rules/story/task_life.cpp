@@ -77,7 +77,12 @@ void TrackNext(ZorvaWorld& world, const Entity<Task>& done) {
 
 EntityAction Complete(ZorvaWorld& world, Entity<Task>& task) {
     const auto& info = world.refs.tasks[task.Id()];
-    if (!info.Has(TaskInfo::finishStep) || !task.Has(Task::step)) return EntityAction::DropEntity;
+    if (!info.Has(TaskInfo::finishStep) || !task.Has(Task::step)) {
+        // A mission has a place on the map, which goes only with one that has failed
+        if (!task.Has(Task::mission)) return EntityAction::DropEntity;
+        task.Ensure(Task::failed);
+        return EntityAction::Keep;
+    }
     // An update may have made the task shorter
     if (task[Task::step].val < info[TaskInfo::finishStep].val || task.Has(Task::failed)) return EntityAction::Keep;
     task.Remove(Task::step, Task::progress).Ensure(Task::completed);

@@ -1,0 +1,182 @@
+#include <gmock/gmock.h>
+#include "zorva_core/rules/story/mission_rules.h"
+#include "zorva_core/rules/story/task_play_test.h"
+
+namespace Zorva {
+namespace {
+
+struct BesideStoryTest : TaskPlayTest {
+    ZorvaWorld& inside = const_cast<ZorvaWorld&>(world);
+    Entity<User>& player = inside.me();
+
+    BesideStoryTest() : TaskPlayTest(Story::Beside) {
+        isFeared = isTough = true;
+        player.Set(User::districtPass, {0b11});
+    }
+    uint32_t Begin(std::string_view name) {
+        const auto& mission = world.refs.tasks.FindByName(name);
+        EXPECT_TRUE(MissionExtensions::TryStartMission(inside, mission)) << name;
+        Ticks();
+        return mission.Id();
+    }
+    uint32_t PlaceOf(uint32_t mission) const { return TaskOf(mission)[Task::mission].pinId; }
+    /// Nothing is left of it but that it was there today.
+    void ExpectCleanedUp(uint32_t mission, uint32_t place) {
+        Ticks(2);
+        EXPECT_FALSE(TaskOf(mission).Has(Task::active));
+        EXPECT_FALSE(TaskOf(mission).Has(Task::completed) || TaskOf(mission).Has(Task::failed));
+        EXPECT_EQ(PlaceOf(mission), 0u);
+        EXPECT_EQ(TaskOf(mission)[Task::mission].todaySpawned, 1u);
+        EXPECT_FALSE(world.pins[place].Has(Pin::mission));
+    }
+    void ExpectNoErrors() {
+        std::erase(log.errors, "Player cannot arrive so fast!");
+        EXPECT_THAT(log.errors, testing::IsEmpty());
+    }
+};
+
+TEST_F(BesideStoryTest, JobsAreDone) {
+    const uint32_t contract = Begin("contract_1"), lot = PlaceOf(contract);
+    RideTo(lot);
+    Reload();
+    WalkUpTo("mission_boss");
+    ops.admin.KillAround();
+    Ticks(3);
+    EXPECT_TRUE(TaskOf(contract).Has(Task::completed));
+    EXPECT_TRUE(world.pins[lot].Has(Pin::mission)) << "he is still there";
+    RideTo(ZorvaWorld::homePinId);
+    ExpectCleanedUp(contract, lot);
+
+    const uint32_t delivery = Begin("pizza_1"), corner = PlaceOf(delivery);
+    RideTo(corner);
+    for (const char* pizza : {"pizza1", "pizza2", "pizza3"}) Open(pizza);
+    Ticks();
+    EXPECT_EQ(TaskOf(delivery)[Task::progress].counts, (std::vector<uint32_t>{3, 0}));
+    Reload();
+    for (const char* thing : {"pizza4", "pizza5", "van"}) {
+        Open(thing);
+        Ticks(2);
+    }
+    EXPECT_TRUE(TaskOf(delivery).Has(Task::completed));
+    RideTo(ZorvaWorld::homePinId);
+    ExpectCleanedUp(delivery, corner);
+
+    const uint32_t theft = Begin("theft_auto_1"), garage = PlaceOf(theft);
+    RideTo(garage);
+    Open("car");
+    Ticks(2);
+    EXPECT_EQ(me[User::carInfo].tier, 400u) << "it is his for the ride";
+    Ticks(int(me[User::ride].duration));
+    ComeIn();
+    Ticks(2);
+    EXPECT_FALSE(me.Has(User::carInfo));
+    ExpectCleanedUp(theft, garage);
+    ExpectNoErrors();
+}
+
+TEST_F(BesideStoryTest, JobsAreLostInTimeOrByDeath) {
+    const uint32_t dogs = Begin("dogs_1"), corner = PlaceOf(dogs);
+    RideTo(corner);
+    BeNobodysEnemy();
+    inside.tasks[dogs].Edit(Task::mission)->finishTick = world.currentTick;
+    Ticks(5);
+    EXPECT_TRUE(TaskOf(dogs).Has(Task::active)) << "not while he is there";
+    RideTo(ZorvaWorld::homePinId);
+    ExpectCleanedUp(dogs, corner);
+
+    const uint32_t store = Begin("store_1"), shop = PlaceOf(store);
+    RideTo(shop);
+    player.Set(User::health, {0, me[User::health].max});
+    for (int i = 0; i < 20 && !world.MyAgent().Has(Field::corpse); ++i) ops.admin.DecreaseHealth(), Ticks();
+    ops.Reborn(false);
+    Ticks();
+    ExpectCleanedUp(store, shop);
+
+    // The record of a job that is under way goes, and a day with it.
+    const uint32_t van = Begin("van_1"), road = PlaceOf(van);
+    inside.refs.tasks[van].Destroy();
+    Ticks();
+    ExpectCleanedUp(van, road);
+    player.Set(User::missionSpawn, {.koef = 5, .lastSpawnedTick = Tick(1)});
+    Ticks();
+    EXPECT_EQ(me[User::missionSpawn].koef, 0u);
+    EXPECT_EQ(TaskOf(store)[Task::mission].todaySpawned, 0u);
+}
+
+TEST_F(BesideStoryTest, TheArenaIsFoughtOnceADay) {
+    constexpr uint32_t arenaTask = 120;
+    const uint32_t arena = PinOf("arena");
+    const auto round = [&] { return Find("round_counter")[Field::counter].val; };
+    const auto fight = [&] {
+        Open("th_controller");
+        for (int i = 0; i < 900 && !Find("th_controller").Has(Field::locked); ++i) {
+            ops.admin.KillAround();
+            ops.admin.RecoverHealth();
+            Ticks();
+        }
+    };
+    RideTo(arena);
+    Open("enter");
+    Ticks(2);
+    ComeIn();
+    EXPECT_EQ(me[User::location].stage, 1u);
+    fight();
+    EXPECT_EQ(round(), 1u);
+    Open("th_controller");
+    Ticks(40);
+    const uint32_t waves = Find("wave_counter")[Field::counter].val;
+    EXPECT_GT(waves, 0u);
+    Reload();
+    EXPECT_EQ(Find("wave_counter")[Field::counter].val, waves);
+    for (int i = 0; i < 900 && !Find("th_controller").Has(Field::locked); ++i) {
+        ops.admin.KillAround();
+        Ticks();
+    }
+    fight();
+    EXPECT_EQ(round(), 3u);
+    Open("exit");
+    Ticks(2);
+    ComeIn();
+    Ticks(5);
+    EXPECT_EQ(Find("prize_place")[Field::counter].val, 3u);
+    EXPECT_EQ(BagView(Find("chest"), Field::inventory).Size(), 10u);
+
+    RideTo(ZorvaWorld::homePinId);
+    EXPECT_EQ(TaskOf(arenaTask)[Task::daily].attemps, 0u);
+    RideTo(arena);
+    Ticks(2);
+    EXPECT_TRUE(Find("enter").Has(Field::denied));
+    WalkUpTo("enter");
+    ops.Interact(Find("enter").Id());
+    Ticks(10);
+    EXPECT_EQ(me[User::location].stage, 0u) << "a bare command opens nothing";
+    EXPECT_EQ(TaskOf(arenaTask)[Task::daily].attemps, 0u);
+    ExpectNoErrors();
+}
+
+/// Of a save that was changed by hand, or comes from another version.
+TEST_F(BesideStoryTest, ImpossibleRoundsEndTheFight) {
+    constexpr uint32_t arenaTask = 120;
+    RideTo(PinOf("arena"));
+    Open("enter");
+    Ticks(2);
+    ComeIn();
+    Ticks(2);
+    inside.MyField()->Ensure("round_counter").Set(Field::counter, {4'000'000'000});
+    inside.MyField()->Ensure("arena_status").Set(Field::counter, {2});
+    Ticks(2);
+    Open("exit");
+    Ticks(2);
+    ComeIn();
+    Ticks(2);
+    EXPECT_EQ(BagView(Find("chest"), Field::inventory).Size(), 0u);
+
+    inside.tasks[arenaTask].Set(Task::step, {2}).Remove(Task::locationBind);
+    RideTo(ZorvaWorld::homePinId);
+    Ticks(2);
+    EXPECT_EQ(TaskOf(arenaTask)[Task::step].val, 1) << "whoever is elsewhere begins in the hall";
+    ExpectNoErrors();
+}
+
+}  // namespace
+}  // namespace Zorva
