@@ -74,6 +74,58 @@ TEST_F(BesideStoryTest, JobsAreDone) {
     ExpectNoErrors();
 }
 
+TEST_F(BesideStoryTest, EveryOtherJobCanBeDone) {
+    const std::pair<const char*, std::function<void()>> jobs[] = {
+        {"contract_2",
+         [&] {
+             EXPECT_FALSE(Find("boss")) << "his room is still closed";
+             Open("door_boss");
+             Ticks(2);
+             WalkUpTo("boss");
+         }},
+        {"dogs_1",
+         [&] {
+             WalkTo({20, 6});
+         }},
+        {"store_1",
+         [&] {
+             WalkTo({19, 6});
+         }},
+        {"van_1",
+         [&] {
+             WalkTo({22, 8});
+         }},
+        {"blackmail_1",
+         [&] {
+             Open("door_last");
+             Ticks(2);
+             WalkUpTo("comp_bm");
+             ops.Cypher(Find("comp_bm"), true);
+             Ticks();
+         }},
+    };
+    for (const auto& [name, play] : jobs) {
+        const uint32_t job = Begin(name);
+        RideTo(PlaceOf(job));
+        Ticks(2);
+        play();
+        ops.admin.KillAround();
+        Ticks(3);
+        EXPECT_TRUE(TaskOf(job).Has(Task::completed)) << name;
+        RideTo(ZorvaWorld::homePinId);
+        Ticks(2);
+    }
+    const uint32_t visit = Begin("trader_1");
+    RideTo(PlaceOf(visit));
+    Ticks(2);
+    const auto products = Find("trader_npc")[Field::shop].products;
+    EXPECT_FALSE(products.empty());
+    Reload();
+    Ticks(2);
+    EXPECT_EQ(Find("trader_npc")[Field::shop].products, products);
+    ExpectNoErrors();
+}
+
 TEST_F(BesideStoryTest, JobsAreLostInTimeOrByDeath) {
     const uint32_t dogs = Begin("dogs_1"), corner = PlaceOf(dogs);
     RideTo(corner);
