@@ -6,6 +6,7 @@
 #include "Game/scenes/arena/place_builder.h"
 #include "Game/scenes/arena/rows.h"
 #include "Game/sound/sound_manager.h"
+#include "velmora/text.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -53,6 +54,8 @@ Async<> ArenaScenePresenter::Load(ILoadingProgress& loading) {
         if (const std::string key = GetKey(prefab.prefabId); _asked.insert(key).second) models.push_back(_pool.Load(key));
     for (const auto& model : models) co_await model;
     loading.SetStage(0.9f, 0.015f);
+    const auto& info = myField->info;
+    if (!info.Has(FieldInfo::prefab)) world.LogIssue(Format("Field {0} \"{1}\" has no prefab", info.Id(), info[FieldInfo::ident].name));
     BuildPlace(*myField, location, regions, scene, regionOfRoom);
     if (flow.settings.isLowGraphics())
         for (Wall& wall : scene.place.walls) wall.sign.clear();

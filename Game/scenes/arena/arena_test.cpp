@@ -115,6 +115,7 @@ TEST_F(ArenaTest, RunsOnWhateverItIsTold) {
     Step(1);
     EXPECT_TRUE(BodyOf(strange)) << "a plain thing stands in";
     EXPECT_EQ(ErrorsWith("4711"), 1);
+    EXPECT_EQ(ErrorsWith("has no prefab"), 1);
 
     // The player is elsewhere from one tick to the next, and his old place stands still.
     const Avatar* me = arena->GetMyAvatar();
