@@ -194,11 +194,7 @@ void Buy(Arena& field, const Order& order) {
     auto offer = find(field, counter, order);
     if (Judge(field.world, offer) != CanBuyResult::Ok) return;
     give(field, counter, order, *offer);
-    TrackEvent& payment = offer->record;
-    payment.creds = int32_t(offer->price.creds);
-    payment.coins = int32_t(offer->price.coins);
-    payment.tokens = int32_t(offer->price.tokens);
-    UserExtensions::Settle(field.world, payment);
+    UserExtensions::Settle(field.world, offer->record, offer->price);
 }
 
 }  // namespace Zorva::Trade

@@ -104,13 +104,7 @@ void UpgradeVault(Arena& field, const Input::UpgradeVault& command) {
     auto& world = field.world;
     const uint32_t oldLevel = vault[Field::bench].benchId;
     const auto& level = Advance(field, vault);
-    const Price& price = level[BenchInfo::price];
-    UserExtensions::Settle(world, {.group = "bench",
-                                   .action = "upgrade",
-                                   .item = int32_t(oldLevel),
-                                   .coins = int32_t(price.coins),
-                                   .creds = int32_t(price.creds),
-                                   .tokens = int32_t(price.tokens)});
+    UserExtensions::Settle(world, {.group = "bench", .action = "upgrade", .item = int32_t(oldLevel)}, level[BenchInfo::price]);
     world.market.Ensure(level.Id()).Set(Market::completed, {1});
     EnsureBenchComponents(field, vault);
     world.events.Create().Ensure(Event::benchUpgraded);

@@ -36,4 +36,11 @@ void Settle(ZorvaWorld& world, const TrackEvent& payment) {
     Report(world, payment);
 }
 
+void Settle(ZorvaWorld& world, TrackEvent payment, const Price& price) {
+    payment.coins = int32_t(price.coins);
+    payment.creds = int32_t(price.creds);
+    payment.tokens = int32_t(price.tokens);
+    Settle(world, payment);
+}
+
 }  // namespace Zorva::UserExtensions

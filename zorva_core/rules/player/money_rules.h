@@ -16,5 +16,7 @@ void AddMoney(Entity<User>& me, const Price& money);
 /// Takes the amounts of the record, gives those below 0, and reports it. `Settle(world, {.group = "bench", .action = "repair", .coins =
 /// 5});`
 void Settle(ZorvaWorld& world, const TrackEvent& payment);
+/// The same for a price of the design.
+void Settle(ZorvaWorld& world, TrackEvent payment, const Price& price);
 
 }  // namespace Zorva::UserExtensions
