@@ -3,6 +3,7 @@
 
 #include "Game/app/buffs.h"
 #include "Game/app/rare_tick.h"
+#include "Game/ui/damage_vignette.h"
 #include "velmora/ecs/reactive_system.h"
 
 namespace Velmora {
@@ -73,6 +74,7 @@ struct ZorvaAppFlow {
     Velmora::ReactiveSystem observer = {}, chatObserver = {};  // tell in every tick what has changed
     RareTickSystem rareTick{stage};
     BuffSystem buffSystem{core};
+    DamageVignette damageVignette{stage};
     Velmora::SystemDirectory systems = {};  // the client's own that are more than a function
     /// Stand for good; they show themselves.
     const std::shared_ptr<ILoadingScreen> startLoadingScreen = MakeStartScreen(*this), locationLoadingScreen = MakeLocationScreen(*this);

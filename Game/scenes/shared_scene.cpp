@@ -29,6 +29,7 @@ SharedScenePresenter::~SharedScenePresenter() {
 void Draw(Ui& ui, SharedScenePresenter& scene) {
     Draw(ui, scene._flow.popup);
     Draw(ui, scene._flow.notify);
+    Draw(ui, scene._flow.damageVignette);
     for (const auto& screen : {scene._flow.startLoadingScreen, scene._flow.locationLoadingScreen})
         if (screen->isVisible()) ui.Show("loading", *screen);
     Draw(ui, scene._flow.locker);

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "Game/ui/ratio.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Game {
 namespace {
 
-float PartOf(const Limited& value) { return value.max ? float(value.val) / float(value.max) : 0; }
+float PartOf(const Limited& value) { return Ratio(value.val, value.max); }
 
 }  // namespace
 

@@ -42,10 +42,11 @@ struct Avatar {
     Smooth<float> glass;   // 1 while it stands before the player
     bool isShown = false;  // what it looks like follows changes from now on
 
-    std::string speech;  // the term that it says next
-    /// Unless it has something to say already.
+    std::string speech;   // the term that it says next
+    Tick nextSpeechTick;  // of whoever talks now and then; 0 while nobody listens
+    /// Of two lines in a tick the later one counts. While another is still seen, this one is lost.
     void TrySay(std::string term) {
-        if (speech.empty()) speech = std::move(term);
+        if (!term.empty()) speech = std::move(term);
     }
 
     // Of a door:

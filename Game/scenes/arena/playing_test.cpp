@@ -44,6 +44,9 @@ struct PlayTest : ArenaTest {
     const InventoryStack& InSlot(EquipSlotIndex slot) { return world.me()[User::equipment][size_t(slot)]; }
     const InventoryStack& Held() { return InSlot(EquipSlotIndex::Weapon); }
     ActivityType Doing() { return world.MyAgent()[Field::activity].type; }
+    bool Says(std::string_view term) const {
+        return std::ranges::count(arena->hud.notifications.all, TermText(term), &ArenaNotification::text) > 0;
+    }
     Space<DialogInfo>& dialogs = const_cast<ZorvaRefsWorld&>(world.refs).dialogs;
     /// Whether that comes true within so many seconds.
     template <class F>
@@ -125,11 +128,10 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
         if (isRefused) door.Set(Field::denied, {DenyReason::Task17_Car});
         Step(0.2);
         stage.Tap("actions/interact");
-        EXPECT_TRUE(Comes([&] { return isRefused ? !arena->GetMyAvatar()->speech.empty() : !door.Has(Field::interactable); }, 2));
+        EXPECT_TRUE(Comes([&] { return isRefused ? Says("task17.car") : !door.Has(Field::interactable); }, 2));
         EXPECT_EQ(door.Has(Field::interactable), isRefused);
         door.Destroy();
     }
-    EXPECT_EQ(arena->GetMyAvatar()->speech, "task17.car");
 
     // Somebody talks: the HUD makes way. The player chooses, hears what depends on it, and goes on.
     auto& talk = dialogs.Ensure(9000).Set(DialogInfo::ident, {"talk"});
@@ -230,6 +232,10 @@ TEST_F(PlayTest, ThereIsRoomForAll) {
             Step(1);
         }
     }
+    world.me().Edit(User::health)->val = 0;
+    Step(2);
+    EXPECT_TRUE(stage.Sees("Death"));
+    check("death");
 }
 
 /// What the data lacks or has too much of leaves the player in control.

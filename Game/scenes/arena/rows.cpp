@@ -2,6 +2,7 @@
 
 #include "Game/scenes/arena/ambience.h"
 #include "Game/scenes/arena/camera.h"
+#include "Game/scenes/arena/dying.h"
 #include "Game/scenes/arena/events.h"
 #include "Game/scenes/arena/fighting.h"
 #include "Game/scenes/arena/hints.h"
@@ -18,6 +19,7 @@
 #include "Game/scenes/arena/talking.h"
 #include "Game/scenes/arena/targets.h"
 #include "Game/scenes/arena/things.h"
+#include "Game/scenes/arena/voices.h"
 #include "Game/scenes/arena/walking.h"
 #include "Game/scenes/arena/weather.h"
 #include "Game/scenes/arena/wishing.h"
@@ -58,8 +60,8 @@ constexpr Row before[] = {
 constexpr Row client[] = {
     {"ArenaClientSpawnSystem", FromTheStart<SpawnFieldAvatars>},
     {"ArenaClientPlaceSystem", FromTheStart<PlaceFieldAvatars>},
-    {"ArenaNotificationSystem"},
-    {"ArenaDamageVignetteSystem"},
+    {"ArenaNotificationSystem", EachTick<CollectHealthChanges>},
+    {"ArenaDamageVignetteSystem", EachTick<WarnOfDamage>},
     {"ArenaAgroSystem", EachTick<ShowAnger>},
     {"ArenaImpactSystem", EachTick<ShowImpacts>},
     {"ArenaChestDisableSystem"},
@@ -70,13 +72,13 @@ constexpr Row client[] = {
     {"ArenaPopupIntentSystem", OnIntent<&IntentSpace::popup, OpenPage>},
     {"ArenaProgressSystem"},
     {"ArenaProgressRemoveSystem"},
-    {"ArenaEnemyInfoSystem"},
-    {"ArenaDeathSystem"},
+    {"ArenaEnemyInfoSystem", EachTick<LookAtEnemy>},
+    {"ArenaDeathSystem", EachTick<AskTheDead>},
     {"ArenaDestroySystem", EachTick<RetireLostAvatars>},
     {"ArenaObjectVisibilitySystem"},
-    {"ArenaPlayerSpeechSystem"},
-    {"ArenaMobSpeechSystem"},
-    {"ArenaNpcSpeechSystem"},
+    {"ArenaPlayerSpeechSystem", Make<ArenaPlayerSpeechSystem>},
+    {"ArenaMobSpeechSystem", EachTick<LetMobsShout>},
+    {"ArenaNpcSpeechSystem", EachTick<LetPeopleTalk>},
     {"ArenaPlayerStealthSystem"},
     {"ArenaView_SuperHitTutorShowSystem", EachTick<HintSuperHit>},
     {"ArenaView_FatalityTutorShowSystem", EachTick<HintFatality>, NeedsFatalityHint},
@@ -87,8 +89,9 @@ constexpr Row client[] = {
     {"ArenaEventReactSystem", EachTick<ReactToEvents>},
     {"ArenaShowTutorPopupEventSystem", EachTick<ShowTutorPopups>},
     {"ArenaFocusSystem", EachTick<FocusCamera>},
-    {"ArenaMinimapSizeSystem"},
-    {"ArenaMinimapSystem"},
+    {"ArenaMinimapGround", AtStart<SurveyGround>},
+    {"ArenaMinimapSizeSystem", FromTheStart<MeasureMinimap>},
+    {"ArenaMinimapSystem", FromTheStart<MarkMinimap>},
     {"ArenaFlushHudStatusSystem", EachTick<EndPushes>},
     {"MarketFocusIntentSystem"},
     {"ShowFullHouseBankPopupIntentSystem"},
@@ -104,7 +107,7 @@ constexpr Row client[] = {
     {"ArenaView_ClientDressUpSystem", FromTheStart<DressPeople>},
     {"ArenaWeaponSystem", FromTheStart<ArmPeople>},
     {"ArenaView_EnemyIdleSystem", EachTick<FidgetWhileIdle>},
-    {"ArenaView_SpeechSystem"},
+    {"ArenaView_SpeechSystem", EachTick<CollectSpeeches>},
     {"ArenaView_ReloadButtonAnimationSystem"},
     {"ArenaView_SuperHitButtonAnimationSystem"},
 };
@@ -123,7 +126,7 @@ constexpr Row server[] = {
 /// In each frame.
 constexpr Row update[] = {
     {"ArenaNotifyManager", EachTick<ShowToasts>},
-    {"ArenaView_NotificationSystem"},
+    {"ArenaView_NotificationSystem", EachTick<EndNotifications>},
     {"ArenaView_MovementSystem", FromTheStart<MoveAvatars>},
     {"ArenaAgentView", FromTheStart<PosePeople>},
     {"ArenaView_CameraSystem", Make<ArenaView_CameraSystem>},

@@ -5,6 +5,7 @@
 
 #include "Game/app/analytics/tracker.h"
 #include "Game/assets/asset_map.h"
+#include "Game/figures/faces.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/enum_names.h"
 #include "zorva_core/core/core.h"
@@ -103,18 +104,31 @@ ArenaDialog::Speech ArenaDialog::speech() const {
     return speech;
 }
 
-void DrawDialog(Ui& ui, ArenaDialog& dialog) {
+void DrawDialog(Ui& ui, ArenaDialog& dialog, const ZorvaWorld& world) {
     if (dialog.state() != ArenaDialog::State::Running) return;
     const ArenaDialog::Speech speech = dialog.speech();
+    int answer = -1;
+    bool isSkipped = false;
     auto panel = ui.Panel("dialog", {.at = Zone::Bottom});
+    auto row = ui.Row();
+    if (const std::string_view face = speech.face; !face.empty()) {
+        const auto paint = [face, &world, time = ui.Time()](Painter& painter, const Rect& box) {
+            PaintFace(painter, box, face, world, time);
+        };
+        auto canvas = ui.Canvas("face", paint, {.width = 250});
+        ui.Picture("ground", "", {.alpha = 0, .width = 220});  // so that it stays as large with a short line
+    }
+    auto words = ui.Column();
     ui.Title("author", speech.author);
     if (!speech.isChoice && !speech.lines.empty()) ui.Text("line", TrKey(speech.lines[0]), {.size = 1.2f});
-    int answer = -1;
     for (int i = 0; speech.isChoice && i < int(speech.lines.size()); ++i)
-        if (ui.Button(i, TrKey(speech.lines[size_t(i)]))) answer = i;
-    auto buttons = ui.Buttons();
-    const bool isSkipped = ui.Button("skip", Tr("ui.ride.skip"), {.look = ElementLook::Plain});
-    if (!speech.isChoice && ui.Button("continue", Tr("ui.continue_button"), {.look = ElementLook::Main})) answer = 0;
+        if (ui.Button(i, TrKey(speech.lines[size_t(i)]), {.icon = "ui_talk"})) answer = i;
+    {
+        auto buttons = ui.Row();
+        ui.Space();
+        isSkipped = ui.Button("skip", Tr("ui.ride.skip"), {.look = ElementLook::Plain});
+        if (!speech.isChoice && ui.Button("continue", Tr("ui.continue_button"), {.look = ElementLook::Main})) answer = 0;
+    }
     if (isSkipped)
         dialog.SkipAll();
     else if (answer >= 0)

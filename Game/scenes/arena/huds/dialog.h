@@ -17,7 +17,8 @@ public:
 
     /// What the current speech says: one line, or the answers that the player can give.
     struct Speech {
-        std::string author, face;
+        std::string author;
+        std::string_view face;           // its sprite
         std::vector<std::string> lines;  // terms
         bool isPlayer = false, isChoice = false;
     };
@@ -49,6 +50,6 @@ private:
 };
 
 /// A face, a name and one large line, or the answers.
-void DrawDialog(Ui& ui, ArenaDialog& dialog);
+void DrawDialog(Ui& ui, ArenaDialog& dialog, const ZorvaWorld& world);
 
 }  // namespace Game

@@ -21,14 +21,17 @@ void DrawEmotions(Ui& ui, ArenaScenePresenter& arena) {
     bool& isOpen = arena.hud.areEmotionsOpen;
     if (isOpen && ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y}).tapped) isOpen = false;
     auto corner = ui.At(Zone::TopRight, "emotions");
-    auto row = ui.Row();
-    if (isOpen)
-        for (const Emotion& each : emotions)
-            if (ui.Button(Icon(each.icon))) {
-                arena.flow.intent.emote = {each.type};
-                isOpen = false;
-            }
-    if (ui.Button("menu", {}, {.icon = "ui_emote", .selected = isOpen})) isOpen = !isOpen;
+    if (!isOpen) {
+        isOpen = ui.Button("menu", {}, {.icon = "ui_emote"});
+        return;
+    }
+    auto grid = ui.Grid({}, {.columns = 4, .width = 294});
+    for (size_t i = 0; i < std::size(emotions); ++i) {
+        if (i == 3 && ui.Button("menu", {}, {.icon = "ui_emote", .selected = true})) isOpen = false;  // where it was
+        if (!ui.Button(Icon(emotions[i].icon))) continue;
+        arena.flow.intent.emote = {emotions[i].type};
+        isOpen = false;
+    }
 }
 
 }  // namespace Game

@@ -10,13 +10,17 @@ namespace {
 
 /// What floats over heads. It lies beneath all else.
 void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
-    // Speech bubbles.
-
-    // Numbers of hits and healing.
-
-    // What still takes a while: bars over benches and agents.
-
+    DrawProgress(ui, arena);
+    DrawNotifications(ui, arena);
     DrawTaskMark(ui, arena);
+}
+
+/// Where the player is, and how he is.
+void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
+    auto corner = ui.At(Zone::TopLeft, "self");
+    auto row = ui.Row();
+    DrawMinimap(ui, arena);
+    DrawStatus(ui, arena);
 }
 
 /// What is seen while the player can act.
@@ -26,14 +30,8 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     ui.Target("toasts", {ui.Size().x / 2, ui.Size().y * 0.3f, 1, 1});  // over the player, who stands in the middle
     ui.Pin(ScreenPinName::ArenaNotifyPin);
 
-    // Health, toxicity, charge and buffs.
-
-    // The enemy's name and health.
-
-    // The minimap.
-
-    // Broken things and experience.
-
+    DrawSelf(ui, arena);
+    DrawEnemy(ui, arena);
     DrawEmotions(ui, arena);
 
     // Buttons to the pages of the player popup, with their badges.
@@ -41,9 +39,9 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
 
 /// What is seen while the game has the word.
 void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
-    // The bars.
-
-    DrawDialog(ui, arena.hud.dialog);
+    DrawLetterbox(ui, arena.hud.letterbox);
+    DrawBlockOut(ui, arena.hud.blockOut);
+    DrawDialog(ui, arena.hud.dialog, arena.world);
 }
 
 }  // namespace

@@ -4,8 +4,12 @@
 #include "Game/scenes/arena/huds/arena_notify.h"
 #include "Game/scenes/arena/huds/cast_menu.h"
 #include "Game/scenes/arena/huds/dialog.h"
+#include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/huds/hud_button.h"
 #include "Game/scenes/arena/huds/letterbox.h"
+#include "Game/scenes/arena/huds/minimap.h"
+#include "Game/scenes/arena/huds/shades.h"
+#include "Game/scenes/arena/huds/status.h"
 #include "Game/ui/tutor_marks.h"
 
 namespace Game {
@@ -26,6 +30,10 @@ struct ArenaHud {
     ArenaDialog dialog;
     ArenaNotifyManager notify;
     std::deque<ShowTutorPopupType> tutorPopups;  // that wait for the HUD
+    ArenaNotifications notifications;
+    ArenaMinimap minimap;
+    EnemyBlock enemy;
+    ArenaBlockOut blockOut;
     TutorElementPresenter dpadTutor, attackTutor, fatalityTutor, superHitTutor, quickSlotTutor;
 };
 

@@ -1,0 +1,112 @@
+#include "Game/Popups/death_popup.h"
+
+#include <algorithm>
+
+#include "Game/sound/sound_manager.h"
+#include "Game/ui/item_stack.h"
+#include "Game/ui/level.h"
+#include "Game/ui/price_tag.h"
+#include "Game/ui/ratio.h"
+#include "Game/ui/texts.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/rules/player/growth_rules.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/pin.h"
+#include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Game {
+
+DeathPopupPresenter::DeathPopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow) { isImportant = true; }
+
+void DeathPopupPresenter::OnAttached() {
+    const ZorvaWorld& world = flow.core.world();
+    flow.sound.PlaySound("player_death");
+    const auto* price = world.refs.pins[world.MyPin().Id()].Get(PinInfo::revivePrice);
+    _canRevive = price != nullptr;
+    _isFree = UserExtensions::IsFreeRebornAvailable(world.me());
+    _revivePrice = price && !_isFree ? price->coins : 0;
+    _shownAt = flow.stage.Time();
+    _stacks.clear();
+    _durableStacks.clear();
+    CollectLoss(world.me()[User::equipment]);
+    CollectLoss(world.me()[User::inventory]);
+}
+
+void DeathPopupPresenter::CollectLoss(const Inventory& inventory) {
+    for (const auto& [stack, changed] : inventory.slots) {
+        const auto& item = flow.core.world().refs.ItemOf(stack);
+        if (stack.IsEmpty()) continue;
+        if (item.Has(ItemInfo::armor) || item.Has(ItemInfo::weapon)) {
+            _durableStacks.push_back(stack);
+            continue;
+        }
+        const auto same = std::ranges::find(_stacks, stack.itemId, &InventoryStack::itemId);
+        if (same == _stacks.end())
+            _stacks.push_back(stack);
+        else
+            same->count += stack.count;
+    }
+}
+
+void DeathPopupPresenter::OnReviveClicked() {
+    if (!_canRevive || _isDone || !CanPayCoins(flow.core.world(), _revivePrice)) return;
+    _isDone = true;
+    flow.sound.PlaySound("revive");
+    flow.core.ops().Reborn(true);
+    HideImmediate();
+}
+
+void DeathPopupPresenter::OnWakeUpClicked() {
+    if (_isDone) return;
+    _isDone = true;
+    flow.core.ops().Reborn(false);
+    flow.core.ops().Enter(1);
+    Hide();
+}
+
+/// The bar shows what the player had, and then how it sinks.
+void DeathPopupPresenter::DrawLoss(Ui& ui) {
+    constexpr float moment = 1.2f;
+    const ZorvaWorld& world = flow.core.world();
+    if (!world.me().Has(User::growth)) return;
+    const LevelProgress now = GetLevelProgress(world), after = GetLevelProgress(world, UserExtensions::GetXpPenalty(world));
+    const uint32_t seen = ui.Time() - _shownAt < moment ? now.done : after.done;
+    auto row = ui.Row("experience");
+    ui.Bar("level", Ratio(seen, now.all), Tr("ui.level", now.level), {.colour = Colour::Warm, .icon = "ui_experience"});
+    if (now.done > after.done) ui.Text("lost", FormatLabel("-{0}", {now.done - after.done}), {.colour = Colour::Bad});
+}
+
+void Draw(Ui& ui, DeathPopupPresenter& death) {
+    constexpr size_t leastSlots = 20;
+    const ZorvaWorld& world = death.flow.core.world();
+    ui.Title(Tr("ui.death"));
+    if (auto sides = ui.Row()) {
+        if (auto words = ui.Column()) {
+            ui.Text("about", Tr("ui.death.desc"));
+            death.DrawLoss(ui);
+            if (death._canRevive) ui.Note("revive_about", Tr("ui.death.revive"), {.icon = "ui_hp"});
+            ui.Note("wake_up_about", Tr("ui.death.wake_up"), {.icon = "ui_home"});
+        }
+        auto grid = ui.Grid("lost", {.columns = 5, .width = 460});
+        int i = 0;
+        for (const InventoryStack& stack : death._durableStacks) DrawReadOnlySlot(ui, i++, world, stack);
+        for (const InventoryStack& stack : death._stacks) {
+            const std::string count = "-" + ToStringWithSeparatedThousandths(stack.count);
+            DrawReadOnlySlot(ui, i++, world, stack, {.count = count, .countColour = Colour::Bad, .hasWear = false});
+        }
+        while (i < int(leastSlots)) DrawReadOnlySlot(ui, i++, world, {});
+    }
+    auto buttons = ui.Buttons();
+    if (ui.Button("wake_up", Tr("ui.death.wake_up.btn"))) death.OnWakeUpClicked();
+    if (!death._canRevive) return;
+    Style revive{.look = ElementLook::Main};
+    if (death._isFree)
+        revive.badge = Tr("bank.free");
+    else
+        revive.price = {int(death._revivePrice), "ui_coin", CanPayCoins(world, death._revivePrice)};
+    if (ui.Button("revive", Tr("ui.death.revive.btn"), revive)) death.OnReviveClicked();
+}
+
+}  // namespace Game

@@ -1,0 +1,72 @@
+#include "Game/figures/faces.h"
+
+#include <algorithm>
+
+#include "Game/figures/mesh_extension.h"
+#include "platform/paint/icons.h"
+#include "platform/paint/painter.h"
+
+namespace Game {
+namespace {
+
+/// Faces whose names begin like this have the figure that stands in the arena.
+struct Sitter {
+    std::string_view face, key;
+    uint8_t seed = 0;
+};
+constexpr Sitter sitters[] = {
+    {"kay", "Mobs/Kay"},
+    {"keruck", "Mobs/Keruck"},
+    {"boris", "Mobs/Boris"},
+    {"swampy", "Mobs/Swampy"},
+    {"tess", "Mobs/Tess"},
+    {"vera", "Mobs/Vera"},
+    {"viktor", "Mobs/Viktor"},
+    {"archangel", "Mobs/Archangel"},
+    {"task1_punk1", "Mobs/Punk_Male", 1},
+    {"task1_punk2", "Mobs/Punk_Fem", 2},
+    {"task8_punk3", "Mobs/Punk_Male", 3},
+    {"task11_punk4", "Mobs/Punk_Big", 4},
+    {"task11_punk5", "Mobs/Punk_Fem", 5},
+    {"task14_swat", "Mobs/Swat"},
+    {"task21_scammer1", "Mobs/Scammer_Male", 1},
+    {"task17_scammer2", "Mobs/Scammer_Fem", 2},
+    {"task21_stormer1", "Mobs/Stormer_Male", 1},
+    {"task20_stormer", "Mobs/Stormer_Fem", 2},
+    {"task24_robot", "Mobs/Robot"},
+    {"task12_crazy", "Mobs/Punk_Male", 7},
+    {"task16_scientist", "Mobs/Scientist"},
+    {"task18_scared", "Mobs/Citizen", 3},
+    {"trader", "Mobs/Courier"},
+};
+
+struct Mien {
+    std::string_view word;
+    Feeling feeling;
+};
+constexpr Mien miens[] = {{"happy", Feeling::Smiling},
+                          {"smirk", Feeling::Smiling},
+                          {"angry", Feeling::Angry},
+                          {"crazy", Feeling::Angry},
+                          {"scared", Feeling::Hurt}};
+
+Person SitterOf(std::string_view face, const ZorvaWorld& world) {
+    if (face.starts_with("player")) return MeshExtension::Dress(world);
+    const auto sitter = std::ranges::find_if(sitters, [face](const Sitter& each) { return face.starts_with(each.face); });
+    return sitter == std::end(sitters) ? Person{.key = "Mobs/Citizen"} : Person{.key = sitter->key, .seed = sitter->seed};
+}
+
+}  // namespace
+
+void PaintFace(Painter& painter, const Rect& box, std::string_view face, const ZorvaWorld& world, double time) {
+    if (painter.Sprite(face, box)) return;
+    if (face == "phone") return PaintIcon(painter, "ui_phone", box.Grown(-box.w * 0.2f), Colour::Accent);
+    Person person = SitterOf(face, world);
+    const auto mien = std::ranges::find_if(miens, [face](const Mien& each) { return face.ends_with(each.word); });
+    if (mien != std::end(miens)) person.feeling = mien->feeling;
+    person.isClose = true;
+    person.time = time;
+    person(painter, box);
+}
+
+}  // namespace Game

@@ -1,0 +1,162 @@
+#include "Game/scenes/arena/huds/floating.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <vector>
+
+#include "Game/assets/colors.h"
+#include "Game/scenes/arena/arena_scene.h"
+#include "Game/ui/ratio.h"
+#include "velmora/random/random_extensions.h"
+#include "zorva_core/rules/field/activity_rules.h"
+#include "zorva_core/rules/field/damage_rules.h"
+#include "zorva_core/rules/field/weapon_rules.h"
+
+namespace Game {
+namespace {
+
+/// How each kind moves: `aside` and `up` are how far it gets, `falls` how far gravity takes it back, in units of the screen. One's own
+/// losses sink, what the enemy loses flies off, and healing rises.
+struct Look {
+    Rgba colour;
+    float size, seconds, aside, up, falls;
+    std::string_view icon = {};
+};
+constexpr Look looks[] = {
+    {Colour::White, 1, 3, 0, 8, 0},
+    {Colors::Notify::ArenaHeal, 1.15f, 1.4f, 14, 70, 0, "ui_hp"},
+    {Colors::Notify::ArenaPlayerDamage, 1.5f, 1.2f, 60, -10, 60},
+    {Colors::Notify::ArenaEnemyDamage, 1.15f, 1, 75, 100, 95},
+    {Colors::Notify::ArenaEnergyResist, 0.9f, 1, 45, 40, 25, "ui_shield"},
+    {Colors::Notify::ArenaCriticalDamage, 2, 1.4f, 30, 80, 20},
+};
+const Look& LookOf(const ArenaNotification& notification) { return looks[size_t(notification.style)]; }
+
+/// A long line is read for longer.
+float SecondsOf(const ArenaNotification& notification) {
+    const float reading = notification.style == HpNotifyStyle::Speech ? float(notification.text.size()) * 0.03f : 0;
+    return LookOf(notification).seconds + reading;
+}
+
+const Body* BodyOf(ArenaScenePresenter& arena, const Handle<const Entity<Field>>& target) {
+    const Avatar* avatar = target ? arena.GetAvatar(*target) : nullptr;
+    return avatar && avatar->body ? &*avatar->body : nullptr;
+}
+
+std::optional<Vec2> OverHead(Ui& ui, ArenaScenePresenter& arena, const Body& body) {
+    const Vec3 head = body.place + Vec3{0, std::max(body.size.y, 1.f) + 0.3f, 0};
+    return arena.scene.camera.ToScreen(head, {0, 0, ui.Size().x, ui.Size().y});
+}
+
+HpNotifyStyle StyleOf(const ArenaScenePresenter& arena, const Entity<Field>& target, const Field::PropChanged& change) {
+    if (const uint32_t me = arena.myAgent->Id(); change.fromEntityId == me) {
+        const auto weapon = AttackExtensions::GetWeapon(*arena.myField, *arena.myAgent);
+        if (AttackExtensions::CanDecreaseDamageByProtection(*arena.myField, target, weapon.info)) return HpNotifyStyle::EnergyProtection;
+    }
+    if (change.isCrit) return HpNotifyStyle::Critical;
+    if (change.amount > 0) return HpNotifyStyle::Heal;
+    return target.Has(Field::player) ? HpNotifyStyle::PlayerDamage : HpNotifyStyle::EnemyDamage;
+}
+
+/// Where it has got to by now; nothing out of sight.
+std::optional<Vec2> PlaceOf(Ui& ui, ArenaScenePresenter& arena, const ArenaNotification& notification, float part) {
+    const Body* body = notification.since >= 0 ? BodyOf(arena, notification.target) : nullptr;
+    auto at = body ? OverHead(ui, arena, *body) : std::nullopt;
+    if (!at || !Rect{0, 0, ui.Size().x, ui.Size().y}.Has(*at)) return {};
+    const Look& look = LookOf(notification);
+    const float eased = 1 - (1 - part) * (1 - part);
+    return *at + Vec2{notification.aside * look.aside * eased, look.falls * part * part - look.up * eased};
+}
+
+/// Where several stand together, one bubble is above the other.
+void DrawSpeeches(Ui& ui, ArenaScenePresenter& arena) {
+    constexpr float wide = 260, high = 56;
+    auto layer = ui.Layer(ScreenLayer::World, "speeches");
+    std::vector<Vec2> taken;
+    for (const ArenaNotification& each : arena.hud.notifications.all) {
+        if (each.style != HpNotifyStyle::Speech) continue;
+        const float seconds = float(ui.Time() - each.since), left = SecondsOf(each) - seconds;
+        auto at = PlaceOf(ui, arena, each, 1 - left / SecondsOf(each));
+        if (!at) continue;
+        for (const Vec2 other : taken)
+            if (std::fabs(at->x - other.x) < wide && std::fabs(at->y - other.y) < high) at->y = other.y - high;
+        taken.push_back(*at);
+        auto bubble = ui.Beside({at->x, at->y, 0, 0}, each.number, {.alpha = std::clamp(std::min(seconds, left) * 6, 0.f, 1.f)});
+        ui.Note("speech", Marked{each.text});
+    }
+}
+
+void DrawHealthChanges(Ui& ui, ArenaScenePresenter& arena) {
+    auto layer = ui.Layer(ScreenLayer::World, "changes");
+    for (const ArenaNotification& each : arena.hud.notifications.all) {
+        if (each.style == HpNotifyStyle::Speech) continue;
+        const float seconds = float(ui.Time() - each.since), part = seconds / SecondsOf(each);
+        const float swell = 1 + 0.5f * std::max(0.f, 1 - seconds * 7);  // it springs out
+        const Look& look = LookOf(each);
+        if (auto number = ui.Over(PlaceOf(ui, arena, each, part), each.number, {.alpha = std::clamp((1 - part) * 4, 0.f, 1.f)}))
+            ui.Text("hp", each.text, {.colour = look.colour, .icon = look.icon, .size = look.size * swell});
+    }
+}
+
+}  // namespace
+
+bool ArenaNotifications::HasSpeech(const Entity<Field>& speaker) const {
+    const Handle<const Entity<Field>> handle(speaker);
+    return std::ranges::any_of(all, [&](const auto& each) { return each.style == HpNotifyStyle::Speech && each.target == handle; });
+}
+
+void ArenaNotifications::Add(ArenaNotification notification) {
+    notification.number = ++lastNumber;
+    all.push_back(std::move(notification));
+}
+
+void CollectSpeeches(ArenaScenePresenter& arena) {
+    ArenaNotifications& floating = arena.hud.notifications;
+    for (auto& [id, avatar] : arena.fieldAvatars) {
+        if (avatar.speech.empty()) continue;
+        if (!floating.HasSpeech(*avatar.entity)) floating.Add({.target = avatar.entity, .text = std::string(TermText(avatar.speech))});
+        avatar.speech.clear();
+    }
+}
+
+void CollectHealthChanges(ArenaScenePresenter& arena) {
+    const Arena& field = *arena.myField;
+    if (!AgentExtensions::IsPlayerActive(*arena.myAgent)) return;
+    for (const auto& [entity, change, owner] : field.With(Field::propChanged, Field::reference)) {
+        const auto& target = field[owner.target];
+        if (change.prop != PropId::Health || !target || !arena.GetAvatar(target)) continue;
+        arena.hud.notifications.Add({.target = Handle<const Entity<Field>>(target),
+                                     .text = std::to_string(std::abs(int64_t{change.amount})),
+                                     .style = StyleOf(arena, target, change),
+                                     .aside = QXRandomExtensions::Range(arena.random, -1.f, 1.f)});
+    }
+}
+
+void EndNotifications(ArenaScenePresenter& arena) {
+    const double now = arena.flow.stage.Time();
+    arena.hud.notifications.all.remove_if([&](ArenaNotification& each) {
+        if (!each.target) return true;
+        const bool isSeen = BodyOf(arena, each.target), hasBegun = each.since >= 0;
+        if (isSeen && !hasBegun) each.since = now;
+        return hasBegun && (!isSeen || now - each.since > SecondsOf(each));
+    });
+}
+
+void DrawNotifications(Ui& ui, ArenaScenePresenter& arena) {
+    DrawSpeeches(ui, arena);
+    DrawHealthChanges(ui, arena);
+}
+
+void DrawProgress(Ui& ui, ArenaScenePresenter& arena) {
+    auto layer = ui.Layer(ScreenLayer::World, "progress");
+    for (const auto& [entity, progress] : arena.myField->With(Field::progress)) {
+        const Avatar* avatar = arena.GetAvatar(entity);
+        if (!avatar || !avatar->body || progress.max == 0) continue;
+        auto over = ui.Over(OverHead(ui, arena, *avatar->body), int(entity.Id()));
+        if (!over) continue;
+        ui.Bar("progress", Ratio(progress.val, progress.max), {}, {.colour = Colour::Accent});
+    }
+}
+
+}  // namespace Game

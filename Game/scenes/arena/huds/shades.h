@@ -1,0 +1,26 @@
+#pragma once
+#include "Game/names.h"
+
+namespace Game {
+
+class Letterbox;
+
+/// A flash that blinds the player, as when a car blows up. Another one begins anew.
+class ArenaBlockOut {
+public:
+    void Play(double now) { _since = now; }
+    /// How much of it is left, from 1 to 0.
+    float Part(double now) const {
+        const double left = 1 - (now - _since) / seconds;
+        return left > 0 ? float(left) : 0;
+    }
+
+private:
+    static constexpr double seconds = 0.8;
+    double _since = -seconds;
+};
+
+void DrawBlockOut(Ui& ui, const ArenaBlockOut& flash);
+void DrawLetterbox(Ui& ui, const Letterbox& bars);
+
+}  // namespace Game
