@@ -83,7 +83,7 @@ void DrawSpeeches(Ui& ui, ArenaScenePresenter& arena) {
             if (std::fabs(at->x - other.x) < wide && std::fabs(at->y - other.y) < high) at->y = other.y - high;
         taken.push_back(*at);
         auto bubble = ui.Beside({at->x, at->y, 0, 0}, each.number, {.alpha = std::clamp(std::min(seconds, left) * 6, 0.f, 1.f)});
-        ui.Note("speech", Marked{each.text});
+        ui.Note("speech", Marked{each.text}, {.colour = Colour::White});
     }
 }
 

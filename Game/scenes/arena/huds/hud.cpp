@@ -39,6 +39,7 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
 
 /// What is seen while the game has the word.
 void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
+    DrawPerkUse(ui, arena);
     DrawLetterbox(ui, arena.hud.letterbox);
     DrawBlockOut(ui, arena.hud.blockOut);
     DrawDialog(ui, arena.hud.dialog, arena.world);

@@ -121,9 +121,9 @@ public:
     Map(ArenaScenePresenter& arena, Painter& painter, const Rect& box)
         : _arena(arena),
           _painter(painter),
-          _box(box),
+          _box{box.x, box.y, box.w, box.w},
           _me(arena.GetMyAvatar()->body->place),
-          _unit(box.h / 2 / arena.arenaWorld.currentMinimapCameraSize) {
+          _unit(box.w / 2 / arena.arenaWorld.currentMinimapCameraSize) {
         const float yaw = arena.scene.camera.pose.yaw * 0.0174533f;
         _right = {std::cos(yaw), -std::sin(yaw)};
         _ahead = {std::sin(yaw), std::cos(yaw)};
@@ -212,7 +212,7 @@ private:
 
     ArenaScenePresenter& _arena;
     Painter& _painter;
-    const Rect& _box;
+    const Rect _box;
     const Vec3 _me;
     const float _unit;  // of the screen, for each of the scene
     Vec2 _right, _ahead;

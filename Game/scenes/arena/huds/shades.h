@@ -3,6 +3,7 @@
 
 namespace Game {
 
+class ArenaScenePresenter;
 class Letterbox;
 
 /// A flash that blinds the player, as when a car blows up. Another one begins anew.
@@ -20,6 +21,8 @@ private:
     double _since = -seconds;
 };
 
+/// The player's own perk makes the edges shine as long as it works.
+void DrawPerkUse(Ui& ui, const ArenaScenePresenter& arena);
 void DrawBlockOut(Ui& ui, const ArenaBlockOut& flash);
 void DrawLetterbox(Ui& ui, const Letterbox& bars);
 

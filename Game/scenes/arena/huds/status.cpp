@@ -78,7 +78,7 @@ struct WornPart {
     std::string_view sprite;
 };
 constexpr WornPart wornParts[] = {
-    {EquipSlotIndex::Weapon, "ui_weapon"}, {EquipSlotIndex::Visor, "ui_visor"}, {EquipSlotIndex::Jacket, "ui_armor"},
+    {EquipSlotIndex::Weapon, "ui_weapon"}, {EquipSlotIndex::Visor, "ui_visor"}, {EquipSlotIndex::Jacket, "ui_jacket"},
     {EquipSlotIndex::Gloves, "ui_gloves"}, {EquipSlotIndex::Pants, "ui_pants"}, {EquipSlotIndex::Boots, "ui_boots"},
 };
 
