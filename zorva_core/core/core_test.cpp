@@ -1,15 +1,12 @@
-#include "zorva_core/core/core_test.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 #include <fstream>
 #include "velmora/ecs/reactive_system.h"
 #include "velmora/files.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/json.h"
 #include "velmora/wire/transport/client.h"
-#include "zorva_core/scripts/game_nodes.h"
-#include "zorva_core/session/test_server.h"
+#include "zorva_core/core/online_core_test.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Zorva {
@@ -31,7 +28,7 @@ TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
     EXPECT_EQ(core.time().clientTick, core.world().currentTick);
     EXPECT_EQ(core.serverAckdTick(), core.world().currentTick - 5);
     EXPECT_EQ(storage.saves, 5);
-    EXPECT_THAT(tracker.tracks, ElementsAre("funnel Connected at home, level 1"));
+    EXPECT_THAT(tracker.tracks, ElementsAre("funnel Connected at home, level 1", "chapter start at home, level 1"));
 
     core.ops().Rename("Neo");
     core.Stop();
@@ -174,48 +171,6 @@ TEST_F(CoreTest, ThreeFailuresInARowEndTheSession) {
 }
 
 // ---- With a server, over this machine's own sockets
-
-struct OnlineCoreTest : CoreTest {
-    const Bytes secret = Bytes(16, 0x5A);
-    ZorvaRefsWorld refs{log};
-    std::optional<TestServer> server;
-    uint16_t port = 0;
-    ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Production};
-
-    void SetUp() override {
-        LocalCoreTest::LoadRefs(core, Story::Untold);
-        AddGameNodes(refs);
-        refs.LoadFrom(DATA_FOLDER);
-        server.emplace(clock, log, sockets, refs, secret);
-        for (int tries = 0; tries < 20; ++tries) {
-            port = uint16_t(20000 + (getpid() * 31 + tries * 997) % 12000);
-            log.errors.clear();
-            try {
-                server->transport.Start(port);
-                if (log.errors.empty()) break;
-            } catch (const SocketError&) {
-                continue;
-            }
-            server->transport.Stop();
-        }
-        net.Start(0);
-        core.Run({.auth = secret, .endPoint = {.address = {127, 0, 0, 1}, .port = port}}, true);
-    }
-    void Frame(int64_t ms = 20) {
-        core.Update();
-        if (isServerThere) server->Frame();
-        clock.ms += ms;
-    }
-    void Play(int64_t ms) {
-        for (; ms > 0; ms -= 20) Frame();
-    }
-    bool AwaitOnline() {
-        for (int frame = 0; frame < 500; ++frame, Frame())
-            if (core.sessionStatus() == SessionStatus::Online) return true;
-        return false;
-    }
-    bool isServerThere = true;
-};
 
 TEST_F(OnlineCoreTest, TheServerKnowsTheWorldAndGivesItBack) {
     auto screens = std::make_shared<ReactiveSystem>();

@@ -19,6 +19,7 @@ enum RuleScope : bool { Everywhere, TestsOnly };
 ///     {"RideSystem", EachTick<EndRide>},                          a function, in every tick
 ///     {"MarketSystem", AtStart<GrowMarket>},                      a function, when the ticks start
 ///     {"RemoveOnLeaveSystem", AtEnd<CleanUp>},                    a function, when they end: in a field, when the player leaves it
+///     {"QuestGoalTrackSystem", OnChange<&World::quests, Track>},  a function, when the ticks start and in each that changes the space
 ///     {"EnterCommandSystem", OnCommand<Input::enter, Enter>},     a function, when the player has given the command
 ///     {"MissionTimeoutSystem", Make<MissionTimeoutSystem>},       a system with more than one step
 ///     {"AdminAddXpCommandSystem", TestsOnly, OnCommand<…>},       never in production
@@ -111,6 +112,16 @@ template <auto rule, class World>
 std::shared_ptr<ISystem> AtEnd(World& world, ZorvaEnviroment enviroment) {
     auto system = std::make_shared<RuleFunction>();
     system->cleanup = RuleFunction::Bind<rule>(world, enviroment);
+    return system;
+}
+
+template <auto space, auto rule, class World>
+std::shared_ptr<ISystem> OnChange(World& world, ZorvaEnviroment enviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->startup = RuleFunction::Bind<rule>(world, enviroment);
+    system->execute = [&world, run = system->startup] {
+        if ((world.*space).IsChanged()) run();
+    };
     return system;
 }
 

@@ -20,10 +20,13 @@
 #include "zorva_core/rules/player/rebirth_rules.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/rules/story/mission_life.h"
+#include "zorva_core/rules/story/quest_reward_rules.h"
+#include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/rules/story/story_rules.h"
 #include "zorva_core/rules/story/task_life.h"
 #include "zorva_core/rules/story/task_routine_system.h"
 #include "zorva_core/rules/story/task_rules.h"
+#include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/rules/upkeep/money_audit.h"
 #include "zorva_core/rules/upkeep/player_upkeep.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
@@ -55,8 +58,8 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"LeaveCommandSystem", OnCommand<Input::leave, MapExtensions::Leave>},
     {"ParticipateCommandSystem", OnCommand<Input::participate, LeaderboardExtensions::Participate>},
     {"TakeDay5RewardCommandSystem", OnCommand<Input::takeDay5Reward, OrderExtensions::TakeDay5Reward>},
-    {"TakeLBRewardCommandSystem"},
-    {"LBAwaitRewardPopupShowedCommandSystem"},
+    {"TakeLBRewardCommandSystem", OnCommand<Input::takeLBReward, LeaderboardExtensions::TakeReward>},
+    {"LBAwaitRewardPopupShowedCommandSystem", OnCommand<Input::lBAwaitRewardPopupShowed, LeaderboardExtensions::MarkAwaited>},
     {"InjectorOfferShowedCommandSystem", OnCommand<Input::injectorOfferShowed, UserExtensions::MarkInjectorOfferShowed>},
     {"CreatePlayerCommandSystem", OnCommand<Input::createPlayer, UserExtensions::CreatePlayer>},
     {"LookCommandSystem", OnCommand<Input::look, UserExtensions::ChangeLook>},
@@ -66,7 +69,7 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"ArriveCommandSystem", OnCommand<Input::arrive, MapExtensions::Arrive>},
     {"BuyCommandSystem", OnCommand<Input::buy, OrderExtensions::Buy>},
     {"ReceiveFennicRewardCommandSystem", OnCommand<Input::receiveFennicReward, StoryRules::TakePartnerGift>},
-    {"GetQuestRewardCommandSystem"},
+    {"GetQuestRewardCommandSystem", OnCommand<Input::getQuestReward, UserExtensions::TakeQuestReward>},
     {"MarkTutorPopupShowedCommandSystem", OnCommand<Input::markTutorPopupShowed, UserExtensions::MarkTutorPopupShowed>},
     {"MarkOfferPopupShowedCommandSystem", OnCommand<Input::markOfferPopupShowed, UserExtensions::MarkOfferPopupShowed>},
     {"AdvertismentSystem", EachTick<PlayerUpkeep::RenewAds>},
@@ -132,14 +135,14 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"AdminStartMissionCommandSystem", TestsOnly, OnCommand<Input::adminStartMission, StoryRules::StartMission>},
     {"AdminHackCarCommandSystem", TestsOnly, OnCommand<Input::adminHackCarWithoutLimits, AdminRules::HackCar>},
     {"TaskRoutineSystem", Make<TaskRoutineSystem>},
-    {"QuestGoalProcessSystem"},
-    {"QuestGoalCompleteSystem"},
-    {"QuestChapterFinishSystem"},
-    {"QuestChapterStartSystem"},
-    {"QuestGoalTrackSystem"},
-    {"LeaderboardLifecycleSystem"},
-    {"LeaderboardGoalProcessSystem"},
-    {"PageAckCommandSystem"},
+    {"QuestGoalProcessSystem", EachTick<QuestExtensions::CountGoals>},
+    {"QuestGoalCompleteSystem", EachTick<QuestExtensions::CompleteQuests>},
+    {"QuestChapterFinishSystem", OnChange<&ZorvaWorld::quests, QuestExtensions::FinishChapters>},
+    {"QuestChapterStartSystem", OnChange<&ZorvaWorld::quests, QuestExtensions::StartChapter>},
+    {"QuestGoalTrackSystem", OnChange<&ZorvaWorld::quests, QuestExtensions::TrackQuest>},
+    {"LeaderboardLifecycleSystem", EachTick<LeaderboardExtensions::OpenAndClose>},
+    {"LeaderboardGoalProcessSystem", EachTick<LeaderboardExtensions::CountPoints>},
+    {"PageAckCommandSystem", OnCommand<Input::pageAck, TomeExtensions::Acknowledge>},
     {"VoucherRemoveSystem", EachTick<PlayerUpkeep::ExpireVoucher>},
     {"AcknowledgeCommandSystem", OnCommand<Input::acknowledge, StoryRules::Acknowledge>},
     {"DailyGiftRollSystem", EachTick<BankExtensions::RollDailyGifts>},

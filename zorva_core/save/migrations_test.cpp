@@ -35,7 +35,7 @@ struct MigrationTest : TestWorld {
 
     MigrationTest() {
         refs.LoadFrom(DATA_FOLDER);
-        refs.tomes.Ensure(1).Set(TomeInfo::size, {5});
+        refs.tomes.Ensure(1).Set(TomeInfo::size, {5}).Remove(TomeInfo::init);
         LoadLocal(world, storage, clock);
     }
     uint32_t PinId(std::string_view name) const { return refs.pins.FindByName(name).Id(); }

@@ -1,4 +1,5 @@
 #include "zorva_core/rules/story/quest_reward_rules.h"
+#include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
@@ -15,6 +16,26 @@ QuestRewardType GetAvailableQuestRewardType(const ZorvaWorld& world, const Entit
     const bool isFree = !quest.Has(Quest::rewardedFree);
     const bool isPaid = !quest.Has(Quest::rewardedPaid) && HasTier(world.me()[User::questPremium], tier);
     return QuestRewardType(int(isFree) * int(QuestRewardType::Free) + int(isPaid) * int(QuestRewardType::Paid));
+}
+
+void TakeQuestReward(ZorvaWorld& world, const Input::GetQuestReward& command) {
+    auto& quest = world.quests[command.questId];
+    const auto& info = world.refs.quests[command.questId];
+    const int type = int(GetAvailableQuestRewardType(world, quest));
+    if (!info.Has(QuestInfo::rewardFree, QuestInfo::rewardPaid)) return;
+
+    Stacks stacks;
+    const auto take = [&](QuestRewardType track, const Stacks& reward) {
+        if (type & int(track)) stacks.insert(stacks.end(), reward.begin(), reward.end());
+    };
+    take(QuestRewardType::Free, info[QuestInfo::rewardFree]);
+    take(QuestRewardType::Paid, info[QuestInfo::rewardPaid]);
+    const Bag bag(world.me(), User::inventory);
+    if (type == int(QuestRewardType::None) || !InventoryExtensions::CanAcceptStacks(world, bag, stacks)) return;
+
+    for (const InventoryStack& stack : stacks) bag.Set(*InventoryExtensions::FindEmptySlot(world, bag), stack);
+    if (type & int(QuestRewardType::Free)) quest.Ensure(Quest::rewardedFree);
+    if (type & int(QuestRewardType::Paid)) quest.Ensure(Quest::rewardedPaid);
 }
 
 }  // namespace Zorva::UserExtensions

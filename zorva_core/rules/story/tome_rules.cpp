@@ -21,4 +21,10 @@ void TryReadPages(ZorvaWorld& world, const AutoRead& pages) {
     for (size_t i = 0; i < std::min(pages.tomes.size(), pages.pages.size()); ++i) TryReadPage(world, pages.tomes[i], pages.pages[i]);
 }
 
+void Acknowledge(ZorvaWorld& world, const Input::PageAck& command) {
+    auto& tome = world.tomes[command.tome];
+    if (GetPageState(tome, command.page) != TomePageState::Read) return;
+    tome.Edit(Tome::content)->pages[command.page - 1u] = uint8_t(TomePageState::Acknowledged);
+}
+
 }  // namespace Zorva::TomeExtensions
