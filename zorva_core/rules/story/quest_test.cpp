@@ -1,6 +1,7 @@
 #include "zorva_core/spaces/quest.h"
 #include <gmock/gmock.h>
 #include "zorva_core/rules/city_test.h"
+#include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/mob_info.h"
@@ -31,7 +32,8 @@ struct QuestTest : CityTest {
     }
     /// Somebody turns up beside the player.
     Entity<Field>& Meet(std::string_view name, int health = 10) {
-        auto& mob = inside.MyField()->Create().Set(Field::agent, {refs.mobs.FindByName(name).Id()}).Set(Field::health, {health, 10});
+        auto& mob =
+            inside.MyField()->Create().Set(Field::agent, {refs.mobs.FindByName(name).Id()}).Set(Field::health, {health, uint32_t(health)});
         return mob.Set(Field::placement, world.MyAgent()[Field::placement]).Set(Field::enemy, {Team::Enemy});
     }
     void Beat(std::string_view name) {
@@ -108,7 +110,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     for (const auto& [quest, mob] : {std::pair(201, "punk_big"), {202, "dog"}}) Finish(uint32_t(quest), [&] { Beat(mob); });
     EXPECT_EQ(QuestExtensions::GetTracked(world).Id(), 203u);
     Finish(210, [&] {
-        Do([&] { ops.Vend(FindChest("vending_1")); });
+        Do([&] { ops.Vend(std::get<0>(*world.MyField()->With(Field::vending).begin())); });
         EXPECT_EQ(QuestExtensions::GetTracked(world).Id(), QuestOf(210).Has(Quest::completed) ? 203u : 210u) << "it moved last";
         VisitFarm();
     });
@@ -118,8 +120,9 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
         GoUpTo(chest);
         Do([&] { ops.Cypher(chest, true); });
     });
-    const InventorySlot bat = Get("kin_bat_1_v1", 1, 100);
-    Do([&] { ops.DragItem(bat, {me, User::equipment, 0}); });
+    InventoryStack bat = Get("kin_bat_1_v1", 1, 100).Stack();
+    bat.damage = 30;
+    inside.me().Edit(User::equipment).Set(0, bat);
     const auto& victim = Meet("punk", 10000);
     Finish(203, [&] {
         Do([&] { ops.Attack(victim); });
@@ -138,6 +141,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     Finish(208, [&] {
         Put("kin_pistol_1_v1", Find("recycler"), Field::equipment, 0);
         Do([&] { ops.Recycle(Find("recycler").Id()); });
+        InventoryExtensions::Clear(inside.MyField()->FindByName("recycler").Edit(Field::inventory));
     });
     EXPECT_TRUE(QuestOf(2).Has(Quest::completed));
     EXPECT_TRUE(QuestOf(8) && !QuestOf(8).Has(Quest::active)) << "there is more to come";
