@@ -14,16 +14,12 @@ using testing::ElementsAre;
 
 /// The quests that the game ships with, each done by what its text asks for.
 struct QuestTest : CityTest {
-    ZorvaWorld& inside = const_cast<ZorvaWorld&>(world);
-
     const Entity<Quest>& QuestOf(uint32_t id) const { return world.quests[id]; }
     /// As often as it takes.
     template <class Deed>
     void Finish(uint32_t quest, Deed deed) {
         ASSERT_TRUE(QuestOf(quest).Has(Quest::active)) << quest;
-        for (int times = 0; times < 40 && !QuestOf(quest).Has(Quest::completed) && !HasFailure(); ++times) {
-            deed();
-        }
+        for (int times = 0; times < 40 && !QuestOf(quest).Has(Quest::completed) && !HasFailure(); ++times) deed();
         EXPECT_TRUE(QuestOf(quest).Has(Quest::completed)) << quest;
     }
     void VisitFarm() {
@@ -33,7 +29,7 @@ struct QuestTest : CityTest {
     /// Somebody turns up beside the player.
     Entity<Field>& Meet(std::string_view name, int health = 10) {
         auto& mob =
-            inside.MyField()->Create().Set(Field::agent, {refs.mobs.FindByName(name).Id()}).Set(Field::health, {health, uint32_t(health)});
+            world.MyField()->Create().Set(Field::agent, {refs.mobs.FindByName(name).Id()}).Set(Field::health, {health, uint32_t(health)});
         return mob.Set(Field::placement, world.MyAgent()[Field::placement]).Set(Field::enemy, {Team::Enemy});
     }
     void Beat(std::string_view name) {
@@ -77,7 +73,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     Put("kin_bat_1_v1", Find("weaponer"), Field::equipment, 0);
     Finish(107, [&] {
         Do([&] { ops.Repair(Find("weaponer").Id(), RepairType::ByCoins); });
-        inside.MyField()->FindByName("weaponer").Edit(Field::equipment).Set(0, Find("weaponer")[Field::equipment][0].WithDurability(1));
+        world.MyField()->FindByName("weaponer").Edit(Field::equipment).Set(0, Find("weaponer")[Field::equipment][0].WithDurability(1));
     });
 
     // Outside
@@ -122,7 +118,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     });
     InventoryStack bat = Get("kin_bat_1_v1", 1, 100).Stack();
     bat.damage = 30;
-    inside.me().Edit(User::equipment).Set(0, bat);
+    world.me().Edit(User::equipment).Set(0, bat);
     const auto& victim = Meet("punk", 10000);
     Finish(203, [&] {
         Do([&] { ops.Attack(victim); });
@@ -135,13 +131,13 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     Finish(205, [&] { BuyAt(Seller::Kitchen, Find("kitchen")); });
     Do([&] { ops.admin.CleanInventory(); });
     Finish(207, [&] {
-        inside.MyField()->FindByName("biocapsule").Edit(Field::equipment).Set(0, Get("melee_1").Stack().WithIdentification(false));
+        world.MyField()->FindByName("biocapsule").Edit(Field::equipment).Set(0, Get("melee_1").Stack().WithIdentification(false));
         Do([&] { ops.Identify(Find("biocapsule")); });
     });
     Finish(208, [&] {
         Put("kin_pistol_1_v1", Find("recycler"), Field::equipment, 0);
         Do([&] { ops.Recycle(Find("recycler").Id()); });
-        InventoryExtensions::Clear(inside.MyField()->FindByName("recycler").Edit(Field::inventory));
+        InventoryExtensions::Clear(world.MyField()->FindByName("recycler").Edit(Field::inventory));
     });
     EXPECT_TRUE(QuestOf(2).Has(Quest::completed));
     EXPECT_TRUE(QuestOf(8) && !QuestOf(8).Has(Quest::active)) << "there is more to come";
@@ -156,7 +152,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
         return names;
     };
     const auto leaveRoomFor = [&](size_t slots) {
-        const Bag bag = inside.me().Edit(User::inventory);
+        const Bag bag = world.me().Edit(User::inventory);
         for (size_t i = 0; i < bag.Size(); ++i) bag.Set(i, i < slots ? InventoryStack{} : InventoryStack{.itemId = 101, .count = 1});
     };
     leaveRoomFor(1);
@@ -166,7 +162,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     for (int times = 0; times < 2; ++times) take(1);
     EXPECT_THAT(content(), ElementsAre("medkit", "gungear_1"));
     EXPECT_FALSE(QuestOf(1).Has(Quest::rewardedPaid));
-    inside.me().Set(User::questPremium, {1});
+    world.me().Set(User::questPremium, {1});
     for (int times = 0; times < 2; ++times) take(1);
     EXPECT_THAT(content(), ElementsAre("medkit", "gungear_1", "injector_deluxe", "medkits_1"));
 
