@@ -107,7 +107,10 @@ void ShowNamed(ArenaScenePresenter& arena, const Entity<Field>& thing, Avatar& a
     if (name != "explosive_car") return;
     const std::string_view key = isLocked ? "Cars/Car_01" : "Cars/Burnt";
     if (body.key == key) return;
-    if (!isLocked && avatar.isShown) arena.flow.sound.PlaySound("task_car_burning");
+    if (!isLocked && avatar.isShown) {
+        arena.hud.blockOut.Play(arena.flow.stage.Time());
+        arena.flow.sound.PlaySound("task_car_burning");
+    }
     body.key = key;
 }
 
