@@ -157,6 +157,17 @@ std::vector<Exhibit> People() {
     return {
         Crowd("crowd_gangs", std::span(kinds).first(14)),
         Crowd("crowd_others", std::span(kinds).subspan(14)),
+        Hang("crowd_outfits", {8, 3, 120, 120,
+                               [](Painter& painter, const Rect& box, int column, int row) {  // one man in all that he has
+                                   constexpr Stance stances[] = {
+                                       {.now = Motion::Idle, .part = 0.1f, .arm = Arm::Rifle, .side = Side::Me},
+                                       {.now = Motion::Aim, .arm = Arm::Rifle, .side = Side::Me, .pace = 1.6f, .steps = 0.4f},
+                                       {.now = Motion::Sneak, .side = Side::Me, .isHidden = true, .pace = 1, .steps = 0.2f}};
+                                   Stance stance = stances[row];
+                                   stance.tints = Outfit(column * 2).tints;
+                                   stance.tints.arm = stance.tints.clothes[size_t(Clothing::Gloves)].paints;
+                                   PaintCell(painter, box, "Player/Male", stance, column % 2 ? 215 : 150, 5.6f, 42);
+                               }}),
         Strip("strip_1_walks", {{man, Motion::Walk, Arm::None, 0, 250},
                                 {woman, Motion::Run, Arm::None, 0, 250},
                                 {man, Motion::Run, Arm::Rifle, 0, 215},

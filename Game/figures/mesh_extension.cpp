@@ -14,6 +14,9 @@ namespace {
 
 constexpr uint8_t none = 255;  // of hair and beard
 
+/// What has no paint of its own, from head to foot: dark below, so that one sees how somebody stands. The rest is grey.
+constexpr Paints unpainted[] = {{}, {}, {0x3A4048, 0x59626E}, {0x343D4C, 0x4C586B}, {0x24272E, 0xB9C2CC}};
+
 /// A number from 0 becomes one from 1.
 uint8_t FromOne(uint8_t chosen, uint8_t count) { return chosen < count ? chosen + 1 : 1; }
 
@@ -29,8 +32,11 @@ Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Spa
     tints.beard = parts.isBeardHidden || parts.beard.mesh == 0 || parts.beard.mesh > beardCount ? none : parts.beard.mesh;
     tints.isDressed = true;
     tints.isAugmented = isAugmented;
-    for (size_t slot = firstDressSlot; slot <= lastDressSlot; ++slot)
-        tints.clothes[slot - firstDressSlot] = {parts.bodyparts[slot], GetEquipPaint(colors, parts.bodypartColors[slot])};
+    for (size_t slot = firstDressSlot; slot <= lastDressSlot; ++slot) {
+        const size_t part = slot - firstDressSlot;
+        const bool isPlain = parts.bodypartColors[slot] == 0 && unpainted[part].major.a;
+        tints.clothes[part] = {parts.bodyparts[slot], isPlain ? unpainted[part] : GetEquipPaint(colors, parts.bodypartColors[slot])};
+    }
     return person;
 }
 

@@ -122,6 +122,8 @@ private:
         const Held held = s.now == Motion::Dead ? Dropped(look, s) : Held{bones.at[HandR], bones.aim, bones.over};
         const Paints& paints = s.tints.arm;
         const std::span<const ArmPart> parts = PartsOf(s.arm);
+        // From afar one must still see what it is.
+        const float bold = isNear ? 1 : 1.45f, longer = !isNear && IsGun(s.arm) ? 1.25f : 1;
         for (const ArmPart& part : parts) {
             const Vec3 axis = held.at + held.over * part.up;
             const bool shines = part.IsLit() || (s.tints.isArmLit && &part == &parts.back());
@@ -130,8 +132,8 @@ private:
                                 : !paints.major.a ? Rgba(part.colour)
                                 : part.IsDark()   ? paints.minor
                                                   : paints.major;
-            body.Add(axis + held.aim * part.from, axis + held.aim * part.to, part.radiusFrom, part.radiusTo, colour,
-                     shines ? Sculpture::glowing : Sculpture::plain);
+            body.Add(axis + held.aim * (part.from * longer), axis + held.aim * (part.to * longer), part.radiusFrom * bold,
+                     part.radiusTo * bold, colour, shines ? Sculpture::glowing : Sculpture::plain);
         }
     }
 

@@ -33,7 +33,7 @@ private:
 
     std::vector<Standing> _all, _sorted;
     std::vector<bool> _isPut;
-    Vec3 _ahead;
+    Vec3 _nearer, _ahead;
 };
 
 }  // namespace Platform

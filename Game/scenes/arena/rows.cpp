@@ -10,6 +10,7 @@
 #include "Game/scenes/arena/marks.h"
 #include "Game/scenes/arena/mode.h"
 #include "Game/scenes/arena/people/acting.h"
+#include "Game/scenes/arena/people/bystanders.h"
 #include "Game/scenes/arena/people/dressing.h"
 #include "Game/scenes/arena/people/posing.h"
 #include "Game/scenes/arena/people/reacting.h"
@@ -97,7 +98,6 @@ constexpr Row client[] = {
     {"ShowFullHouseBankPopupIntentSystem"},
     {"ArenaUISystem", EachTick<ChangeMode>},
     {"ArenaEffectSystem", EachTick<ShowFinishOffs>},
-    {"ArenaTVDisableSystem"},
     {"ArenaVaultScheduleSystem", AtStart<OfferVault>},
     {"ArenaView_DestroySystem", EachTick<RemoveGoneAvatars>},
     {"ArenaView_SpawnSystem", FromTheStart<EmbodyFieldAvatars>},
@@ -129,6 +129,7 @@ constexpr Row update[] = {
     {"ArenaView_NotificationSystem", EachTick<EndNotifications>},
     {"ArenaView_MovementSystem", FromTheStart<MoveAvatars>},
     {"ArenaAgentView", FromTheStart<PosePeople>},
+    {"DowntownCitizenView", Make<Bystanders>},
     {"ArenaView_CameraSystem", Make<ArenaView_CameraSystem>},
     {"ArenaView_CameraEnableSystem", EachTick<SwitchCamera>},
     {"ArenaView_CameraFocusSystem", Make<ArenaView_CameraFocusSystem>},

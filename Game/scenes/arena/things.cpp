@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Game/app/ads_manager.h"
 #include "Game/language/lang_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/text.h"
+#include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"
@@ -60,8 +62,10 @@ constexpr std::pair<DenyReason, std::string_view> byRefusal[] = {
     {DenyReason::Downtown_RIVada_Reply, "Shop/Screen"},
 };
 
-/// Locked ones may hold something; others are dark once there is nothing left.
+/// The television at home is on while there is a video to watch. Locked chests may hold something; others are dark once nothing is left.
 bool IsSpent(const ArenaScenePresenter& arena, const Entity<Field>& chest) {
+    if (chest[Field::interactable].interaction == Interaction::TVHome)
+        return !BankExtensions::CanWatchTV(arena.world) || !arena.flow.ads.CanShow();
     if (!chest.Has(Field::chest) || chest.Has(Field::locked)) return false;
     if (arena.world.refs.chests[chest[Field::chest].chestId].Has(ChestInfo::autoCharge)) return true;
     const Inventory& inside = chest[Field::inventory];

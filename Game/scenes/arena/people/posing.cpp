@@ -72,9 +72,8 @@ void Show(ArenaScenePresenter& arena, Avatar& avatar, Tick now, float ticks) {
                                                   : Pose{deed.motion, deed.way, deed.PartAt(float(now - deed.startedTick) + ticks)};
     const bool isOther = pose.motion != stance.now || pose.way != stance.way || !agent.isPosed;
     if (isOther) {
-        stance.before = stance.now, stance.wayBefore = stance.way, stance.partBefore = stance.part;
-        stance.blend = agent.isSeen ? 0 : 1;
-        stance.now = pose.motion, stance.way = pose.way;
+        ChangeMotion(stance, pose.motion, pose.way);
+        if (!agent.isSeen) stance.blend = 1;
         agent.isPosed = agent.isSeen = true;
     }
     constexpr float change = 0.18f, blow = 0.25f;  // seconds
@@ -94,6 +93,12 @@ bool MayFidget(const ArenaScenePresenter& arena, const Avatar& avatar) {
 }
 
 }  // namespace
+
+void ChangeMotion(Stance& stance, Motion motion, uint8_t way) {
+    stance.before = stance.now, stance.wayBefore = stance.way, stance.partBefore = stance.part;
+    stance.now = motion, stance.way = way;
+    stance.blend = 0;
+}
 
 void FidgetWhileIdle(ArenaScenePresenter& arena) {
     using QXRandomExtensions::Range;

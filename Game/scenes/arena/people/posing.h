@@ -1,8 +1,12 @@
 #pragma once
+#include "platform/scene/figure.h"
 
 namespace Game {
 
 class ArenaScenePresenter;
+
+/// Goes over to another motion from wherever a figure is.
+void ChangeMotion(Platform::Stance& stance, Platform::Motion motion, uint8_t way);
 
 /// After each tick: who has long stood with nothing to do stretches, or looks around.
 void FidgetWhileIdle(ArenaScenePresenter& arena);

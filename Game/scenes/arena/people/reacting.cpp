@@ -50,8 +50,10 @@ void ShowImpacts(ArenaScenePresenter& arena) {
 void ShowAnger(ArenaScenePresenter& arena) {
     for (auto& [id, avatar] : arena.fieldAvatars) {
         if (!IsAgent(avatar) || !avatar.entity) continue;
-        const bool isAngry = avatar.entity->Has(Field::agro);
-        if (isAngry && !avatar.agent.isAngry) MaySay(arena, avatar, VoiceOf(avatar).agro);
+        const auto* anger = avatar.entity->Get(Field::agro);
+        const bool isAngry = anger && !avatar.entity->Has(Field::corpse),
+                   isNew = isAngry && arena.world.currentTick - anger->startedTick < 10;
+        if (isNew && !avatar.agent.isAngry) MaySay(arena, avatar, VoiceOf(avatar).agro);
         avatar.agent.isAngry = isAngry;
     }
 }

@@ -1,0 +1,44 @@
+#pragma once
+#include <vector>
+
+#include "Game/assets/pool.h"
+#include "velmora/ecs/system.h"
+
+namespace Game {
+
+class ArenaScenePresenter;
+
+/// People who are only to be seen: in the city and in the club they sit, dance, smoke, keep guard and talk with each other. The game knows
+/// nothing of them.
+class Bystanders : public Velmora::ISystem {
+public:
+    explicit Bystanders(ArenaScenePresenter& arena) : _arena(arena) {}
+    void Startup() override;
+    void Execute() override;
+
+    struct Part;  // what somebody is here for
+
+private:
+    struct Citizen {
+        const Part& part;
+        PooledReference body;
+        double since = 0, boredAt = 0, talksAt = 0, silentAt = 0;  // on the scene's clock; 0: not yet known
+    };
+    struct Talk {
+        size_t first;  // of two who sit side by side
+        size_t script;
+        size_t line = 0;
+        double next = 0;
+    };
+    void Place(const Part& part, Platform::Vec3 at, float turn);
+    void Live(Citizen& citizen);
+    void Say(Citizen& citizen, std::string_view term);
+    void GoOn(Talk& talk);
+    double In(float least, float most);
+
+    ArenaScenePresenter& _arena;
+    std::vector<Citizen> _citizens;
+    std::vector<Talk> _talks;
+};
+
+}  // namespace Game

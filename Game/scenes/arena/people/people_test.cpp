@@ -1,0 +1,136 @@
+#include <set>
+
+#include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/arena/people/weapon_view.h"
+#include "Game/sound/sound_manager.h"
+#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/spawning_rules.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/mob_info.h"
+
+namespace Game {
+namespace {
+
+/// A farm with nobody in it but whom the test calls.
+struct PeopleTest : ArenaTest {
+    PeopleTest() {
+        TravelTo(farm);
+        for (auto& somebody : *world.MyField())
+            if (somebody.Has(Field::agent) && &somebody != &Me()) gone.push_back(somebody.Id());
+        for (const uint32_t id : gone) (*world.MyField())[id].Destroy();
+        Me().Set(Field::placement, {15, 7, 270});
+        Step(0.2);
+    }
+    Entity<Field>& Me() { return world.MyAgent(); }
+    Entity<Field>& Call(std::string_view mob, Fixed x, Fixed y) {
+        uint32_t id = 0;
+        for (const auto& info : world.refs.mobs)
+            if (info[MobInfo::ident].name == mob) id = info.Id();
+        return FieldGenerator::CreateMob(*world.MyField(), random, Entity<SpawnInfo>::Nobody(), {{x, y}, FixedPoint(0, -1)}, id);
+    }
+    void Hold(uint32_t itemId) {
+        world.me().Edit(User::equipment).Set(0, {.itemId = int16_t(itemId), .count = 1, .charge = 9, .damage = 5, .durability = 100});
+    }
+    /// With the frame that shows it.
+    void OneTick() {
+        for (const Tick before = world.currentTick; world.currentTick == before;) Step(0.02);
+    }
+    const AgentView& ViewOf(const Entity<Field>& who) { return arena->GetAvatar(who)->agent; }
+    const Stance& StanceOf(const Entity<Field>& who) { return BodyOf(who)->stance; }
+    static int CountOf(const Body& body, std::string_view effect) {
+        return int(std::ranges::count(body.Parts(), effect, [](const auto& part) -> std::string_view { return part->key; }));
+    }
+
+    QXRandom random{7};
+    std::vector<uint32_t> gone;
+};
+
+TEST_F(PeopleTest, AFightIsSeenAsItIsFought) {
+    arena->random = QXRandom(5);
+    Hold(1064);  // which strikes in the fourth of its nine ticks
+    auto& punk = Call("punk", 15.6, 7);
+    const auto restore = [&] {
+        punk.Set(Field::health, {500, 500});
+        Me().Set(Field::health, {500, 500});
+    };
+    restore();
+    Step(0.5);
+    EXPECT_EQ(StanceOf(punk).arm, Arm::Knuckles);
+    EXPECT_EQ(StanceOf(punk).side, Side::Foe);
+
+    std::set<std::string> heard;
+    int blows = 0;
+    for (int tick = 0; tick < 150; ++tick) {
+        core.ops().Attack(punk);
+        const int32_t before = punk[Field::health].val;
+        const int bloodBefore = CountOf(*BodyOf(punk), "Fx/Blood");
+        OneTick();
+        const bool isHit = punk[Field::health].val < before;
+        EXPECT_EQ(CountOf(*BodyOf(punk), "Fx/Blood") > bloodBefore, isHit) << "in the tick of the damage";
+        if (isHit) {
+            const Stance& me = StanceOf(Me());
+            EXPECT_EQ(me.now, Motion::Strike);
+            EXPECT_NEAR(me.part, 0.5f, 0.1f) << "where the blade is at its target";
+            EXPECT_LT(StanceOf(punk).hit, 0.5f);
+            ++blows;
+        }
+        if (const auto& voice = ViewOf(punk).sound) heard.insert(voice->soundName());
+        restore();
+    }
+    EXPECT_GT(blows, 8);
+    EXPECT_TRUE(std::ranges::any_of(heard, [](const auto& name) { return name.find("_impact_") != name.npos; }));
+
+    // New clothes are there in the next tick.
+    const auto jacketOf = [this] { return StanceOf(Me()).tints.clothes[size_t(Clothing::Jacket)].cut; };
+    uint32_t jacket = 0;
+    for (const auto& item : world.refs.items)
+        if (item[ItemInfo::dress].part == EquipSlotIndex::Jacket && item.Has(ItemInfo::dress)) jacket = item.Id();
+    EXPECT_NE(jacketOf(), world.refs.items[jacket][ItemInfo::dress].mesh);
+    world.me().Edit(User::equipment).Set(size_t(EquipSlotIndex::Jacket), {.itemId = int16_t(jacket), .count = 1});
+    OneTick();
+    EXPECT_EQ(jacketOf(), world.refs.items[jacket][ItemInfo::dress].mesh);
+
+    // Who dies falls. Whoever comes later sees him lie, and hears nothing.
+    punk.Set(Field::health, {0, 500});
+    OneTick(), OneTick();
+    EXPECT_EQ(StanceOf(punk).now, Motion::Dead);
+    EXPECT_LT(StanceOf(punk).part, 0.5f);
+    Step(2);
+    EXPECT_EQ(StanceOf(punk).part, 1);
+    Open();
+    EXPECT_EQ(StanceOf(punk).now, Motion::Dead);
+    EXPECT_EQ(StanceOf(punk).part, 1);
+    EXPECT_EQ(StanceOf(punk).blend, 1);
+    EXPECT_FALSE(ViewOf(punk).sound);
+}
+
+TEST_F(PeopleTest, WhoeverComesStandsThereLikeAnybodyElse) {
+    constexpr uint32_t strange = 4711, most = 0xFFFFFFFF;
+    for (auto& item : world.refs.items)
+        if (item[ItemInfo::ident].name == "stormer_pistol") item.Set(ItemInfo::prefab, {strange});
+    auto &first = Call("stormer", 12, 6), &second = Call("punk", 18, 6), &third = Call("scammer", 18, 9);
+    for (auto* each : {&first, &second, &third}) each->Set(Field::seed, {most});
+    second.Set(Field::mobLook, {most});
+    *world.me().Edit(User::look) = {255, 255, 255, 255, 255, 255, 255, 255};
+    world.me().Edit(User::equipment).Set(size_t(EquipSlotIndex::Jacket), {.itemId = 1, .count = 1, .color = 65535});
+    Step(1);
+    for (auto* each : {&first, &second, &third}) {
+        EXPECT_TRUE(StanceOf(*each).tints.isDressed);
+        EXPECT_TRUE(ViewOf(*each).weapon);
+    }
+    EXPECT_EQ(StanceOf(first).arm, Arm::Pistol) << "the plain one of its style";
+    EXPECT_EQ(ErrorsWith("4711"), 1);
+
+    // A blow that takes no time is over at once.
+    Deed deed = DeedOf(ActivityType::Attack, false);
+    deed.FitInto(0, 0);
+    EXPECT_EQ(deed.PartAt(0), 1);
+    deed.FitInto(4, 9);
+    EXPECT_EQ(deed.PartAt(4), deed.lands);
+    EXPECT_TRUE(CharacterOf("Mobs/Punk_Male").GetGroupBy(most).death.text.starts_with("punk"));
+    EXPECT_TRUE(Character().GetGroupBy(most).death.IsNull());
+    EXPECT_EQ(MobLook::FromPacked(0xFF543210).Pack(), 0x543210u);
+}
+
+}  // namespace
+}  // namespace Game
