@@ -4,6 +4,7 @@
 
 #include "Game/app/intents.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/people/posing.h"
 #include "Game/scenes/arena/place_builder.h"
 #include "Game/scenes/arena/things.h"
 #include "zorva_core/rules/field/placement_rules.h"
@@ -123,7 +124,7 @@ void RemoveGoneAvatars(ArenaScenePresenter& arena) {
         if (!avatar.body || avatar.state == AppearState::Completed || ViewOf(avatar.body->key).duration <= 0) return true;
         if (avatar.state == AppearState::Disappearing) return false;
         avatar.state = AppearState::Disappearing;
-        if (ViewOf(avatar.body->key).isMortal) avatar.body->stance.now = Motion::Dead;
+        if (ViewOf(avatar.body->key).isMortal) LetFall(avatar.body->stance);
         avatar.opacity = 1;
         avatar.sound.reset();
         return false;

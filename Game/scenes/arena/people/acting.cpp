@@ -118,7 +118,7 @@ void Accompany(ArenaScenePresenter& arena, const Entity<Field>& who, Avatar& ava
     };
     const Deed& deed = avatar.agent.deed;
     if (deed.type == Stun) return keep("Fx/Stun", "bench_broken");
-    if (deed.type == Shower) return keep("Fx/Shower", "shower_loop");
+    if (deed.type == Shower) return SetActivitySound(avatar, SoundFrom(arena, avatar, "shower_loop", 0, true));
     if (deed.type == Fatality) return keep("Fx/Beaten");
     if (deed.type == Death) avatar.sound.reset();
     const PerkView* perk = deed.motion == Motion::Cast && !avatar.agent.hasStruck ? PerkOf(arena, who) : nullptr;

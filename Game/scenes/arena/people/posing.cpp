@@ -13,6 +13,8 @@
 namespace Game {
 namespace {
 
+constexpr float change = 0.18f;  // seconds from one motion to another
+
 /// One walks at 1.4 metres a second, and runs at 3.5.
 float PaceOf(float speed) { return speed < 1.4f ? speed / 1.4f : std::min(2.f, 1 + (speed - 1.4f) / 2.1f); }
 
@@ -76,7 +78,7 @@ void Show(ArenaScenePresenter& arena, Avatar& avatar, Tick now, float ticks) {
         if (!agent.isSeen) stance.blend = 1;
         agent.isPosed = agent.isSeen = true;
     }
-    constexpr float change = 0.18f, blow = 0.25f;  // seconds
+    constexpr float blow = 0.25f;
     stance.part = pose.part;
     stance.blend = std::min(1.f, stance.blend + arena.frameTime / change);
     stance.hit = std::min(1.f, stance.hit + arena.frameTime / blow);
@@ -98,6 +100,12 @@ void ChangeMotion(Stance& stance, Motion motion, uint8_t way) {
     stance.before = stance.now, stance.wayBefore = stance.way, stance.partBefore = stance.part;
     stance.now = motion, stance.way = way;
     stance.blend = 0;
+}
+
+void LetFall(Stance& stance) {
+    if (stance.now == Motion::Dead) return;
+    ChangeMotion(stance, Motion::Dead, 0);
+    stance.part = 0;
 }
 
 void FidgetWhileIdle(ArenaScenePresenter& arena) {
@@ -127,8 +135,13 @@ void PosePeople(ArenaScenePresenter& arena) {
         if (IsAgent(avatar) && avatar.entity) Show(arena, avatar, arena.world.currentTick, passed(time.clientRestFrac));
     for (auto& [id, avatar] : arena.ghostAvatars)
         if (IsAgent(avatar) && avatar.ghost) Show(arena, avatar, arena.flow.core.live().currentTick, passed(time.serverRestFrac));
-    for (Avatar& avatar : arena.leaving)
-        if (avatar.body) AgeEffects(*avatar.body, arena.frameTime);
+    for (Avatar& avatar : arena.leaving) {
+        if (!avatar.body) continue;
+        Stance& stance = avatar.body->stance;
+        if (stance.now == Motion::Dead) stance.part = std::min(1.f, stance.part + arena.frameTime / SecondsOf(stance.now, stance.way));
+        stance.blend = std::min(1.f, stance.blend + arena.frameTime / change);
+        AgeEffects(*avatar.body, arena.frameTime);
+    }
 }
 
 }  // namespace Game
