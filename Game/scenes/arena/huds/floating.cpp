@@ -39,8 +39,9 @@ float SecondsOf(const ArenaNotification& notification) {
     return LookOf(notification).seconds + reading;
 }
 
-const Body* BodyOf(ArenaScenePresenter& arena, const Handle<const Entity<Field>>& target) {
-    const Avatar* avatar = target ? arena.GetAvatar(*target) : nullptr;
+const Body* BodyOf(ArenaScenePresenter& arena, const ArenaNotification& notification) {
+    if (const auto bystander = notification.bystander.lock()) return bystander.get();  // whom the scene keeps
+    const Avatar* avatar = notification.target ? arena.GetAvatar(*notification.target) : nullptr;
     return avatar && avatar->body ? &*avatar->body : nullptr;
 }
 
@@ -61,7 +62,7 @@ HpNotifyStyle StyleOf(const ArenaScenePresenter& arena, const Entity<Field>& tar
 
 /// Where it has got to by now; nothing out of sight.
 std::optional<Vec2> PlaceOf(Ui& ui, ArenaScenePresenter& arena, const ArenaNotification& notification, float part) {
-    const Body* body = notification.since >= 0 ? BodyOf(arena, notification.target) : nullptr;
+    const Body* body = notification.since >= 0 ? BodyOf(arena, notification) : nullptr;
     auto at = body ? OverHead(ui, arena, *body) : std::nullopt;
     if (!at || !Rect{0, 0, ui.Size().x, ui.Size().y}.Has(*at)) return {};
     const Look& look = LookOf(notification);
@@ -136,8 +137,8 @@ void CollectHealthChanges(ArenaScenePresenter& arena) {
 void EndNotifications(ArenaScenePresenter& arena) {
     const double now = arena.flow.stage.Time();
     arena.hud.notifications.all.remove_if([&](ArenaNotification& each) {
-        if (!each.target) return true;
-        const bool isSeen = BodyOf(arena, each.target), hasBegun = each.since >= 0;
+        if (!each.target && each.bystander.expired()) return true;
+        const bool isSeen = BodyOf(arena, each), hasBegun = each.since >= 0;
         if (isSeen && !hasBegun) each.since = now;
         return hasBegun && (!isSeen || now - each.since > SecondsOf(each));
     });

@@ -1,8 +1,10 @@
 #pragma once
 #include <list>
+#include <memory>
 #include <string>
 
 #include "Game/names.h"
+#include "platform/scene/world.h"
 #include "velmora/ecs/handle.h"
 #include "zorva_core/spaces/field.h"
 
@@ -17,9 +19,10 @@ struct ArenaNotification {
     Handle<const Entity<Field>> target;
     std::string text;
     HpNotifyStyle style = HpNotifyStyle::Speech;
-    int number = 0;     // names its element
-    float aside = 0;    // from -1 to 1, so that several blows can be told apart
-    double since = -1;  // when it came into sight; negative until then
+    int number = 0;                            // names its element
+    float aside = 0;                           // from -1 to 1, so that several blows can be told apart
+    double since = -1;                         // when it came into sight; negative until then
+    std::weak_ptr<const Body> bystander = {};  // in the place of a target, for people whom the game does not know
 };
 
 /// The oldest first. What was said or suffered by somebody who has gone is dropped.

@@ -100,9 +100,10 @@ void Bystanders::Startup() {
 }
 
 void Bystanders::Say(Citizen& citizen, std::string_view term) {
-    if (!citizen.body->caption.empty()) return;
-    citizen.body->caption = _arena.flow.lang.Tr(term);
-    citizen.silentAt = double(_arena.scene.time) + 3.5;
+    const double now = double(_arena.scene.time);
+    if (now < citizen.silentAt) return;
+    _arena.hud.notifications.Add({.text = std::string(_arena.flow.lang.Tr(term)), .bystander = citizen.body});
+    citizen.silentAt = now + 4.5;
 }
 
 void Bystanders::GoOn(Talk& talk) {
@@ -132,7 +133,6 @@ void Bystanders::Live(Citizen& citizen) {
     }
     stance.part = float((now - citizen.since) / double(SecondsOf(stance.now, stance.way)));
     stance.blend = std::min(1.f, stance.blend + _arena.frameTime / 0.35f);
-    if (now >= citizen.silentAt) citizen.body->caption.clear();
 }
 
 void Bystanders::Execute() {

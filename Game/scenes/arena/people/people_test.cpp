@@ -104,6 +104,23 @@ TEST_F(PeopleTest, AFightIsSeenAsItIsFought) {
     EXPECT_FALSE(ViewOf(punk).sound);
 }
 
+/// Two on a bench begin to talk as soon as somebody is near enough to hear them.
+TEST_F(PeopleTest, TheCityIsAlive) {
+    TravelTo(downtown);
+    const auto sitting = [](const auto& body) { return body->shape == BodyShape::Figure && body->stance.now == Motion::Sit; };
+    const auto& things = arena->scene.root.Parts();
+    const auto somebody = std::ranges::find_if(things, sitting);
+    ASSERT_NE(somebody, things.end());
+    const Vec3 bench = (*somebody)->place;
+    Me().Set(Field::placement, {Fixed(double(bench.x)), Fixed(double(bench.z) - 2), 0});
+    bool isHeard = false;
+    for (int i = 0; i < 60 && !isHeard; ++i) {
+        Step(0.25);
+        isHeard = std::ranges::any_of(arena->hud.notifications.all, [](const auto& each) { return !each.bystander.expired(); });
+    }
+    EXPECT_TRUE(isHeard);
+}
+
 TEST_F(PeopleTest, WhoeverComesStandsThereLikeAnybodyElse) {
     constexpr uint32_t strange = 4711, most = 0xFFFFFFFF;
     for (auto& item : world.refs.items)
