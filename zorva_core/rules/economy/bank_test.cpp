@@ -94,7 +94,8 @@ TEST_F(BankTest, EverythingOnOfferCanBeBought) {
         const bool gaveMoney = me[User::money].creds > before.creds || cost < 0;
         const size_t items = ItemsOf(lastOrder).size();
         EXPECT_TRUE(world.orders[lastOrder].Has(Order::completed) == (name != "zorva.deposit_big")) << name << ": one deposit is enough";
-        EXPECT_TRUE(items || gaveMoney || name == "vault" || name == "zorva.deposit_big") << name;
+        const bool isNoItem = name == "vault" || name == "quest_premium" || name == "zorva.deposit_big";
+        EXPECT_TRUE(items || gaveMoney || isNoItem) << name;
         EXPECT_TRUE(!offer.Has(BankInfo::x10) || items == 10) << name;
     }
     EXPECT_EQ(Buy("vault"), 0) << "there is one already";

@@ -162,7 +162,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     for (int times = 0; times < 2; ++times) take(1);
     EXPECT_THAT(content(), ElementsAre("medkit", "gungear_1"));
     EXPECT_FALSE(QuestOf(1).Has(Quest::rewardedPaid));
-    world.me().Set(User::questPremium, {1});
+    Do([&] { ops.Buy(refs.bank.FindByName("quest_premium")); });
     for (int times = 0; times < 2; ++times) take(1);
     EXPECT_THAT(content(), ElementsAre("medkit", "gungear_1", "injector_deluxe", "medkits_1"));
 
