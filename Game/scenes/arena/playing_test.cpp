@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
 #include "zorva_core/rules/field/attack_rules.h"
 #include "zorva_core/rules/field/death_rules.h"
@@ -196,6 +197,36 @@ TEST_F(PlayTest, OnesMindCanBeChanged) {
     stage.Pull("actions/cast", way, 2);
     stage.Release(2);
     EXPECT_TRUE(Comes([&] { return me[User::charge].val == 2; }, 4));
+}
+
+TEST_F(PlayTest, APushCountsInOneTick) {
+    using enum ButtonStatus;
+    HudButton button;
+    const auto tick = [&] {
+        const ButtonStatus seen = button.status();
+        button.Flush();
+        return seen;
+    };
+    for (const bool isHeld : {true, false}) button.Show(isHeld);  // shorter than a tick
+    EXPECT_EQ(tick(), Push);
+    EXPECT_EQ(tick(), None);
+    for (const bool isHeld : {true, false, true, true}) button.Show(isHeld);
+    EXPECT_EQ(tick(), Push);
+    EXPECT_EQ(tick(), Hold) << "several ticks in a frame";
+    button.Show(false);
+    EXPECT_EQ(tick(), Hold);
+    EXPECT_EQ(tick(), None);
+
+    // A popup lets go of every button, and a finger that still rests there holds nothing when it has gone.
+    stage.Press("actions/attack");
+    Step(0.3);
+    EXPECT_EQ(arena->hud.attack.status(), Hold);
+    flow.popup.ShowPopup<FatalityTutorPopupPresenter>();
+    Step(0.3);
+    EXPECT_EQ(arena->hud.attack.status(), None);
+    flow.popup.HideAll();
+    Step(0.5);
+    EXPECT_EQ(arena->hud.attack.status(), None);
 }
 
 /// On a phone with a notch, a tablet and a monitor, and in a language with long words.

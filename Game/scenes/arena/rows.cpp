@@ -108,8 +108,6 @@ constexpr Row client[] = {
     {"ArenaWeaponSystem", FromTheStart<ArmPeople>},
     {"ArenaView_EnemyIdleSystem", EachTick<FidgetWhileIdle>},
     {"ArenaView_SpeechSystem", EachTick<CollectSpeeches>},
-    {"ArenaView_ReloadButtonAnimationSystem"},
-    {"ArenaView_SuperHitButtonAnimationSystem"},
 };
 
 /// When news of other players have come.

@@ -1,0 +1,105 @@
+// What a fight with forty enemies takes of a tick and of a frame, beside the game's own rules and the picture. Run it at the root, or name
+// the folder of the built data.
+#include "bench/allocations.h"
+#include "bench/compare.h"
+
+#include "Game/app/bare_app.h"
+#include "Game/scenes/arena/arena_scene.h"
+#include "platform/data_folder.h"
+#include "velmora/test_ports.h"
+#include "velmora/wire/transport/client.h"
+#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/spawning_rules.h"
+#include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/pin_info.h"
+
+namespace {
+
+using namespace Game;
+
+struct Nowhere : IZorvaStorage, IZorvaTracker {
+    Dict Load() override { return {}; }
+    void Save(SkarnSpan) override {}
+    void KeepLast() override {}
+    void Track(const TrackEvent&, const TrackEnv&) override {}
+};
+struct NoLoading : ILoadingProgress {
+    void SetProgress(float) override {}
+    void SetStage(float, float) override {}
+};
+
+/// The quickest of many runs, in percent of the time there is.
+template <class F>
+void Share(const char* what, double ms, const F& work) {
+    double best = 1e18;
+    const size_t before = allocations;
+    constexpr int runs = 300;
+    for (int i = 0; i < runs; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    std::printf("%-50s %.3f %%, %zu allocations in %d\n", what, best / ms * 100, allocations - before, runs);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    const std::string data = count > 1 ? arguments[1] : "build/release/data";
+    dataFolder = data;
+    ErrorPrinter log;
+    TestClock clock;
+    SkarnNetSocketFactory sockets;
+    SkarnNetClient net{clock, log, sockets};
+    Nowhere nowhere;
+    ZorvaCore core{clock, log, net, nowhere, nowhere, ZorvaEnviroment::Local};
+    Stage stage;
+    const TestFolder home;
+    BareApp app{stage, core, data, home.path};
+    const auto step = [&](double seconds) {
+        for (; seconds > 0; seconds -= 0.02) {
+            clock.ms += 20;
+            core.Update();
+            stage.Frame(0.02);
+        }
+    };
+    core.LoadRefs(data);
+    core.Run({}, false);
+    step(0.3);
+    core.ops().CreatePlayer({.perkId = 12});
+    step(0.3);
+
+    auto& world = const_cast<ZorvaWorld&>(core.world());
+    constexpr uint32_t farm = 2, farmPin = 2;
+    MapExtensions::SetLocation(world, world.pins.Ensure(farmPin), MapExtensions::CreateLocation(world, farm, world.refs.pins[farmPin], 0),
+                               0);
+    core.ops().Enter(world.MyLocation().Id());
+    step(0.2);
+    ArenaScenePresenter arena(app.flow);
+    NoLoading progress;
+    const Async<> loading = arena.Load(progress);
+    while (!loading.isCompleted()) step(0.02);
+    core.updateSystemContainer().SetSystem(arena.updateSystem);
+    core.beforeSystemContainer().SetSystem(arena.beforeSystem);
+    core.clientSystemContainer().SetSystem(arena.clientSystem);
+    stage.draw = [&](Ui& ui) { DrawHud(ui, arena); };
+    for (int i = 0; i < 40; ++i) {
+        const FixedPoint me = FieldExtensions::GetPosition(world.MyAgent());
+        FieldGenerator::CreateMob(*world.MyField(), world.random[RandomId::Item], Entity<SpawnInfo>::Nobody(),
+                                  {me.x + Fixed(i % 8) / 2 + 1, me.y + Fixed(i / 8) / 2, 0}, world.refs.mobs.FindByName("punk").Id());
+    }
+    step(0.5);
+    stage.Press("actions/attack");
+    step(0.1);
+
+    Share("the arena's rows, of a tick", 100, [&] {
+        arena.beforeSystem->Execute();
+        arena.clientSystem->Execute();
+    });
+    Share("a frame with nothing but the HUD, of a frame", 1000 / 60., [&] { stage.Frame(0.0001); });
+    for (ProxySystem* place : {&core.updateSystemContainer(), &core.beforeSystemContainer(), &core.clientSystemContainer()})
+        place->SetSystem(nullptr);
+    stage.draw = [](Ui&) {};
+    stage.Frame(0.01);
+}
