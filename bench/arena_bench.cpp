@@ -93,6 +93,7 @@ int main(int count, char** arguments) {
     stage.Press("actions/attack");
     step(0.1);
 
+    std::printf("%zu things and people, who fight: %s\n", arena.fieldAvatars.size(), arena.arenaWorld.currentAttackTarget ? "yes" : "no");
     Share("the arena's rows, of a tick", 100, [&] {
         arena.beforeSystem->Execute();
         arena.clientSystem->Execute();
