@@ -8,7 +8,7 @@ namespace Game {
 
 /// The shipped world with what lies over every scene, played by a finger.
 struct AppTest : Zorva::LocalCoreTest {
-    AppTest() {
+    explicit AppTest(Story story = Story::Untold) : LocalCoreTest(story) {
         QXInject::StaticContainer().Bind<IQXLogger>(log);
         app.lang.Load();
         stage.draw = [this](Ui& ui) { Draw(ui, app.sharedScene); };

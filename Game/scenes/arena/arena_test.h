@@ -16,7 +16,12 @@ struct NoLoading : ILoadingProgress {
 
 /// The shipped world as the arena shows it.
 struct ArenaTest : AppTest {
-    ArenaTest() {
+    explicit ArenaTest(Story story = Story::Untold) : AppTest(story) {
+        if (story == Story::Told) {
+            Ticks(2);
+            core.ops().Timeline(TimelineId::Intro);
+            Ticks(2);
+        }
         core.ops().CreatePlayer({.perkId = 12});
         Ticks();
     }

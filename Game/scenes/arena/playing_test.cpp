@@ -153,6 +153,41 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
     EXPECT_TRUE(Comes([&] { return stage.Sees("actions/attack") && !me.Has(User::dialog); }, 2));
 }
 
+/// The story as a new player meets it. He goes where the arrows lead, uses what is framed and listens.
+struct FirstEvening : ArenaTest {
+    FirstEvening() : ArenaTest(Story::Told) {}
+
+    void PlayOn() {
+        const ArenaWorld& seen = arena->arenaWorld;
+        if (stage.Sees("dialog/continue")) return Tap("dialog/continue");
+        if (!stage.Sees("actions/interact")) return Step(0.3);
+        if (seen.currentPointerTarget && seen.currentInteractionTarget == seen.currentPointerTarget) return Tap("actions/interact");
+        const FixedPoint from = FieldExtensions::GetPosition(world.MyAgent());
+        std::vector<FixedPoint> way;
+        world.MyField()->grid.Navigate(from, FieldExtensions::GetPosition((*world.MyField())[seen.currentPointerTarget]),
+                                       NavGridLayer::Walk, way, 2000);
+        if (way.size() < 2) return Step(0.3);
+        const FixedPoint ahead = (way[1] - way[0]).Normalized() * 60;
+        stage.Pull("walk/dpad", Vec2{float(ahead.x - ahead.y), -float(ahead.x + ahead.y)} * 0.7f);
+        Step(0.2);
+        stage.Release();
+        Step(0.02);
+    }
+    void Tap(std::string_view button) {
+        stage.Tap(button);
+        Step(0.4);
+    }
+};
+
+TEST_F(FirstEvening, LeadsFromTheFerryToTheFirstRide) {
+    Open();
+    for (int i = 0; i < 400 && world.tasks[1][Task::step].val < 3; ++i) {
+        if (!arena->IsHere()) Open();  // he went through a door to elsewhere
+        PlayOn();
+    }
+    EXPECT_EQ(world.tasks[1][Task::step].val, 3);
+}
+
 /// Who is too far away is walked up to. The stick calls that off at once for things, and for a perk only when it is touched anew.
 TEST_F(PlayTest, OnesMindCanBeChanged) {
     constexpr uint32_t ironFist = 105;
