@@ -5,7 +5,10 @@
 
 namespace Game {
 
-void ShowToasts(ArenaScenePresenter& arena) { arena.hud.notify.ShowNext(arena.arenaWorld); }
+void ShowToasts(ArenaScenePresenter& arena) {
+    const bool isThere = arena.flow.stage.Interface().Pinned(ScreenPinName::ArenaNotifyPin).has_value();  // a frame later than the HUD
+    if (isThere) arena.hud.notify.ShowNext(arena.arenaWorld);
+}
 
 void ChangeMode(ArenaScenePresenter& arena) {
     ArenaWorld& world = arena.arenaWorld;

@@ -27,7 +27,7 @@ void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
 void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     DrawStick(ui, arena);
     DrawActions(ui, arena);
-    ui.Target("toasts", {ui.Size().x / 2, ui.Size().y * 0.22f, 1, 1});  // over what people say
+    ui.Target("news", {ui.Size().x / 2, ui.Size().y * 0.22f, 1, 1});  // over what people say
     ui.Pin(ScreenPinName::ArenaNotifyPin);
 
     DrawSelf(ui, arena);
