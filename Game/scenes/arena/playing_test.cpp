@@ -153,6 +153,14 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
     EXPECT_EQ(stage.Text("dialog/line"), "talk.3_B.1");
     stage.Tap("dialog/continue");
     EXPECT_TRUE(Comes([&] { return stage.Sees("actions/attack") && !me.Has(User::dialog); }, 2));
+
+    // Weak as he is, the next one is too strong for him. He gets up again.
+    me.Edit(User::health)->val = 1;
+    AddEnemy(2, 0);
+    EXPECT_TRUE(Comes([&] { return stage.Sees("Death/revive"); }, 15));
+    Step(1);
+    stage.Tap("Death/revive");
+    EXPECT_TRUE(Comes([&] { return stage.Sees("actions/attack") && !world.MyAgent().Has(Field::corpse); }, 3));
 }
 
 /// The story as a new player meets it. He goes where the arrows lead, uses what is framed and listens.

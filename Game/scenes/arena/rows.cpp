@@ -112,12 +112,9 @@ constexpr Row client[] = {
 
 /// When news of other players have come.
 constexpr Row server[] = {
-    {"ArenaServerSpawnSystem", FromTheStart<SpawnGhostAvatars>},
-    {"ArenaServerPlaceSystem", FromTheStart<PlaceGhostAvatars>},
-    {"ArenaServerActivitySystem", EachTick<FollowGhostActivities>},
-    {"ArenaServerDestroySystem", EachTick<RetireLostGhosts>},
-    {"ArenaView_ServerRenameSystem", EachTick<NameGhosts>},
-    {"ArenaView_ServerSpawnSystem", FromTheStart<EmbodyGhostAvatars>},
+    {"ArenaServerSpawnSystem", FromTheStart<SpawnGhostAvatars>},    {"ArenaServerPlaceSystem", FromTheStart<PlaceGhostAvatars>},
+    {"ArenaServerActivitySystem", EachTick<FollowGhostActivities>}, {"ArenaServerDestroySystem", EachTick<RetireLostGhosts>},
+    {"ArenaView_ServerRenameSystem", EachTick<NameGhosts>},         {"ArenaView_ServerSpawnSystem", FromTheStart<EmbodyGhostAvatars>},
     {"ArenaView_ServerDressUpSystem", FromTheStart<DressGhosts>},
 };
 
