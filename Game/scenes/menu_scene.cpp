@@ -54,7 +54,11 @@ void MenuScenePresenter::OnStreamerModeChanged() {
 
 // ---- what the player does
 
-void MenuScenePresenter::OnPlayClicked() { flow.intent.playMode = true; }
+/// Whoever is nobody yet comes to the editor of his look.
+void MenuScenePresenter::OnPlayClicked() {
+    if (!flow.core.world().me().Has(User::created)) flow.tracker.TrackFunnel(ClientFunnelStep::AppPlayed);
+    flow.intent.playMode = true;
+}
 
 void MenuScenePresenter::ShowPatchnotes() {
     flow.sound.PlaySound("ui_click");

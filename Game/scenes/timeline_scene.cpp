@@ -48,7 +48,10 @@ Async<> TimelineScenePresenter::Load(ILoadingProgress&) {
         _isFinished = true;
         return {};
     }
-    if (flow.core.world().me().Has(User::created)) _player = MeshExtension::Dress(flow.core.world());
+    if (flow.core.world().me().Has(User::look))
+        _player = MeshExtension::Dress(flow.core.world());
+    else
+        _player.key = "Player/Female";  // as everywhere, for whoever has no look yet
     ShowShot();
     return {};
 }
