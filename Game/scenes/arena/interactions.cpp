@@ -37,6 +37,7 @@ void Talk(ArenaScenePresenter& arena, Target target) {
 void FinishOff(ArenaScenePresenter& arena, Target target) { arena.flow.core.ops().FinishOff(target); }
 void OpenDoor(ArenaScenePresenter& arena, Target target) { arena.flow.core.ops().OpenDoor(target); }
 void ChangeStage(ArenaScenePresenter& arena, Target target) { arena.flow.core.ops().ChangeStage(target); }
+void ExplainRide(ArenaScenePresenter& arena, Target) { arena.flow.popup.ShowPopup<FirstRidePopupPresenter>(); }  // the story waits for it
 
 // ---- pages
 
@@ -55,7 +56,7 @@ constexpr InteractionRow rows[] = {
     {Interaction::Exit, Sprites::InteractDefault},
     {Interaction::TVHome, Sprites::InteractDefault},
     {Interaction::BusFood, Sprites::InteractShop, WishPage},
-    {Interaction::Task1ExitDoor, Sprites::InteractDefault},
+    {Interaction::Task1ExitDoor, Sprites::InteractDefault, ExplainRide},
     {Interaction::DowntownStageCity, Sprites::InteractDefault, ChangeStage},
     {Interaction::DowntownStageStrip, Sprites::InteractDefault, ChangeStage},
     {Interaction::Dealer, Sprites::InteractShop, WishPage},

@@ -169,6 +169,7 @@ struct FirstEvening : ArenaTest {
 
     void PlayOn() {
         const ArenaWorld& seen = arena->arenaWorld;
+        if (flow.popup.IsOpened<FirstRidePopupPresenter>()) return Tap("yes");
         if (stage.Sees("dialog/continue")) return Tap("dialog/continue");
         if (!stage.Sees("actions/interact")) return Step(0.3);
         if (seen.currentPointerTarget && seen.currentInteractionTarget == seen.currentPointerTarget) return Tap("actions/interact");
@@ -189,13 +190,13 @@ struct FirstEvening : ArenaTest {
     }
 };
 
-TEST_F(FirstEvening, LeadsFromTheFerryToTheFirstRide) {
+TEST_F(FirstEvening, LeadsFromTheFerryToTheHideout) {
     Open();
-    for (int i = 0; i < 400 && world.tasks[1][Task::step].val < 3; ++i) {
+    for (int i = 0; i < 400 && world.tasks[1][Task::step].val < 4; ++i) {
         if (!arena->IsHere()) Open();  // he went through a door to elsewhere
         PlayOn();
     }
-    EXPECT_EQ(world.tasks[1][Task::step].val, 3);
+    EXPECT_EQ(world.tasks[1][Task::step].val, 4);
 }
 
 /// Who is too far away is walked up to. The stick calls that off at once for things, and for a perk only when it is touched anew.
@@ -361,7 +362,7 @@ TEST_F(PlayTest, BadDataTakesNoButtonAway) {
     stage.Tap("dialog/skip");
     EXPECT_TRUE(Comes([&] { return !me.Has(User::dialog) && stage.Sees("actions/attack"); }, 2));
 
-    // There are more perks than places, and a shower that nobody reaches.
+    // There are more perks than places.
     me.Set(User::activePerks, {{0, 1, 2, 3, 4, 5, 6, 7}});
     world.tasks.Ensure(10).Ensure(Task::completed);
     stage.Press("actions/cast");
@@ -369,9 +370,17 @@ TEST_F(PlayTest, BadDataTakesNoButtonAway) {
     EXPECT_TRUE(stage.Sees("actions/3"));
     EXPECT_FALSE(stage.Sees("actions/4"));
     stage.Release();
-    auto& shower = ArenaTest::Put(52, 500, 500);
-    flow.intent.shower = {Handle<const Entity<Field>>(shower)};
-    EXPECT_TRUE(Comes([&] { return !flow.intent.shower; }, 4));
+
+    // A shower is walked up to, and given up when nobody reaches it.
+    const auto takeShower = [&](const Entity<Field>& shower) {
+        flow.intent.shower = {Handle<const Entity<Field>>(shower)};
+        EXPECT_TRUE(Comes([&] { return !flow.intent.shower; }, 30));
+    };
+    const auto& near = AddThing(2, 0, Interaction::Bench);
+    const FixedPlacement stands = FieldExtensions::GetPlacement(near[Field::placement]);
+    takeShower(near);
+    EXPECT_LE((stands.pos + stands.Forward() - FieldExtensions::GetPosition(world.MyAgent())).Magnitude(), Fixed(0.05));
+    takeShower(ArenaTest::Put(52, 500, 500));
 }
 
 }  // namespace

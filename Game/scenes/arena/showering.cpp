@@ -27,7 +27,7 @@ IntentAction TakeShower(ArenaScenePresenter& arena, const IntentSpace::Shower& w
     if (!isNearer && wish.idleTicks >= patience) return IntentAction::Drop;
     WalkTowards(arena, before, aim);
     wishes.shower = {wish.shower, wish.isForAd, isNearer ? left : wish.left, isNearer ? 0 : wish.idleTicks + 1};
-    return IntentAction::Drop;  // and wished anew
+    return IntentAction::Keep;
 }
 
 }  // namespace Game
