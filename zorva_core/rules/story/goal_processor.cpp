@@ -74,7 +74,9 @@ struct Aim {
 };
 
 uint32_t Kill(const Aim& aim) {
-    return aim.Kills([&](const Entity<MobInfo>& mob) { return aim.Wants(mob.Id()); });
+    return aim.Sum(Event::mobKilled, [&](const Event::MobKilled& kill) {
+        return aim.Wants(kill.mobInfoId) ? aim.WorthOf(aim.world.refs.mobs[kill.mobInfoId]) : 0;
+    });
 }
 
 uint32_t KillGang(const Aim& aim) {

@@ -111,8 +111,10 @@ bool TryStartMission(ZorvaWorld& world, const Entity<TaskInfo>& mission) {
                              [&](const auto& pin) { return pin.Has(PinInfo::mission) && pin[PinInfo::mission].val == design->kind; });
     if (!place) return world.LogIssue(Format("Pin for mission {0} not found", mission[TaskInfo::ident].name)), false;
 
-    world.pins.Ensure(place.Id()).Remove(Pin::hidden).Set(Pin::mission, {mission.Id()}).Ensure(Pin::needFocus);
+    // What is left of an earlier mission would end this one at once
+    world.pins.Ensure(place.Id()).Remove(Pin::hidden, Pin::inactive).Set(Pin::mission, {mission.Id()}).Ensure(Pin::needFocus);
     auto& task = TaskExtensions::EnsureStartedComps(world, mission.Id());
+    task.Remove(Task::completed, Task::failed, Task::checkPoint, Task::locationBind);
     task.Set(Task::mission, {.todaySpawned = 1, .finishTick = world.currentTick + design->duration, .pinId = place.Id()});
     if (isContract) task.Set(Task::contract, {target, QXRandomExtensions::Range(random, 1u, 10u)});
     TaskExtensions::SetTracked(world, task);

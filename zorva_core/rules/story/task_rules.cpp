@@ -13,6 +13,7 @@ uint32_t GetGoalProgress(const Entity<Task>& task, uint32_t goalId) { return Ent
 uint32_t GetGoalTotal(const Entity<GoalInfo>& goal) { return goal.Has(GoalInfo::total) ? goal[GoalInfo::total].count : 1; }
 
 void SetGoalProgress(Entity<Task>& task, uint32_t goalId, uint32_t progress) {
+    if (GetGoalProgress(task, goalId) == progress) return;  // levels are measured for hours, and an edit copies all counts
     auto edit = task.Edit(Task::progress);
     if (edit->counts.size() < goalId) edit->counts.resize(goalId);  // an update may have brought new goals
     edit->counts[goalId - 1] = progress;
