@@ -507,6 +507,7 @@ const Scene scenes[] = {
          player.Ride("task18");
          player.Talk("victim");
          player.WalkTo({27, 7});  // whoever hunts the victim comes by here
+         EXPECT_TRUE(player.Find("victim").Has(Field::interactable, Field::reply)) << "the victim answers";
          player.Until(
              "the victim is safe",
              [&] {

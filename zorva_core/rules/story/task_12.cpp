@@ -8,7 +8,7 @@ namespace {
 Routine FindAssistant(Goal& goal) {
     const Place place = goal.Reveal("task12");
     co_await goal.Arrival(place);
-    const Thing room = goal.Find("last_room"), exit = goal.Find("exit_door");
+    const Thing room = goal.Find("last_room");
     if (!goal.Passed(1)) {
         co_await goal.Unlocked(room);
         goal.Pass(1);
@@ -25,14 +25,14 @@ Routine FindAssistant(Goal& goal) {
         kay->Destroy();
         goal.Provoke(assistant);
         assistant.Mark(false);
-        RoomExtensions::CloseDoor(goal.field(), exit);
+        if (auto& exit = goal.field().FindByName("exit_door")) RoomExtensions::CloseDoor(goal.field(), exit);
         goal.Pass(3);
     }
     if (!goal.Passed(4)) {
         const Thing assistant = goal.Find("assistant");
         co_await goal.Dead(assistant);
         assistant.Mark(false);
-        RoomExtensions::OpenDoor(goal.field(), exit);
+        if (auto& exit = goal.field().FindByName("exit_door")) RoomExtensions::OpenDoor(goal.field(), exit);
         goal.Pass(4);
     }
     if (!goal.Passed(6)) {

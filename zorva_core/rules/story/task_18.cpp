@@ -54,7 +54,7 @@ Routine ProtectVictim(Goal& goal) {
     const Thing victim = goal.Find("victim");
     if (!goal.Passed(DialogCompleted)) {
         co_await goal.Talk(victim, "task18.1", false);
-        victim->Set(Field::enemy, {Team::Player}).Set(Field::reply, {MobSpeech::Task18_Victim});
+        victim.Offer(Interaction::Talk)->Set(Field::enemy, {Team::Player}).Set(Field::reply, {MobSpeech::Task18_Victim});
         FieldExtensions::SetDefaultAware(victim);
         goal.field().location.Set(Location::nextWaveSpawn, {goal.world.currentTick});
         goal.Pass(DialogCompleted);
@@ -62,6 +62,7 @@ Routine ProtectVictim(Goal& goal) {
     for (const Wave& wave : waves) {
         if (goal.Passed(wave.section)) continue;
         co_await Until([&] {
+            if (!ZorvaWorldExtensions::IsPlayerAtPinAndActive(goal.world, place.pin)) return false;
             const auto* next = goal.field().location.Get(Location::nextWaveSpawn);
             return next && next->tick < goal.world.currentTick;
         });
