@@ -60,8 +60,11 @@ Async<> ChatManager::TryConnectToRoom(bool isLast) {
 }
 
 Async<> ChatManager::JoinToDefaultRoom() {
-    const ChatOutcome refusal = co_await OutcomeOf(_core.ops().chat.JoinDefaultRoom(std::string(_lang.currentLangKey())));
-    if (refusal) Report(*refusal);
+    try {
+        const ChatOutcome refusal = co_await _core.ops().chat.JoinDefaultRoom(std::string(_lang.currentLangKey()));
+        if (refusal) Report(*refusal);
+    } catch (const std::exception&) {  // cancelled: the new session joins by itself
+    }
 }
 
 Async<ChatOutcome> ChatManager::ChangeRoom(uint32_t id) { return OutcomeOf(_core.ops().chat.JoinRoom(id)); }

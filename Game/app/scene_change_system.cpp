@@ -1,7 +1,6 @@
 #include "Game/app/scene_change_system.h"
 
 #include <string>
-#include <utility>
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/zorva_global.h"
@@ -55,9 +54,14 @@ void SceneChangeSystem::ChooseInPlay() {
         SwitchTo(SceneType::Arena);
 }
 
+/// Whoever dies at home wakes up in the same field, but as another agent.
 void SceneChangeSystem::EnterField() {
     const auto* location = _flow.core.world().me().Get(User::location);
-    if (location && location->field != std::exchange(_currentField, location->field)) _flow.core.ops().Enter(location->field);
+    if (!location) return;
+    const bool isKnown = location->field == _currentField && location->agent == _currentAgent;
+    _currentField = location->field;
+    _currentAgent = location->agent;
+    if (!isKnown) _flow.core.ops().Enter(location->field);
 }
 
 /// Whoever cannot get where he belongs ends up in the menu, behind the same loading screen, and may try again.

@@ -32,6 +32,7 @@ private:
     ZorvaAppFlow& _flow;
     SceneType _sceneType = SceneType::Start;
     uint32_t _currentField = 0;  // that was entered last; 0 for none
+    uint32_t _currentAgent = 0;  // as whom
     bool _isLoading = false;
 };
 

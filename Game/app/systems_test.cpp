@@ -5,6 +5,7 @@
 #include "Game/app/app_test.h"
 #include "Game/app/dev_keys.h"
 #include "Game/app/scene_change_system.h"
+#include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/world/arena.h"
 
 namespace Game {
@@ -46,7 +47,10 @@ TEST_F(SystemsTest, ThePlayerIsWhereHeBelongs) {
         seen.push_back(type);
         const auto scene = std::make_shared<Scene>(flow);
         scene->isBroken = type == broken;
-        if (type == SceneType::Arena) scene->beforeSystem->Add([this] { core.ops().Ready(1); });
+        if (type == SceneType::Arena)
+            scene->beforeSystem->Add([this, isReady = false]() mutable {
+                if (!std::exchange(isReady, true)) core.ops().Ready(1);
+            });
         return scene;
     };
     auto& me = world().me();
@@ -64,6 +68,12 @@ TEST_F(SystemsTest, ThePlayerIsWhereHeBelongs) {
     EXPECT_THAT(TakeSeen(), ElementsAre(SceneType::Arena));
     EXPECT_EQ(world().MyAgent()[Field::presence].status, PlayerStatus::Active);
     EXPECT_THAT(TakeSeen(), IsEmpty());
+
+    // Who dies at home wakes up there.
+    const uint32_t home = world().MyLocation().Id();
+    Zorva::MapExtensions::SwitchLocationHome(world());
+    EXPECT_THAT(TakeSeen(), ElementsAre(SceneType::Arena));
+    EXPECT_EQ(world().MyLocation().Id(), home);
 
     // A cut scene may play in between.
     me.Ensure(User::timeline);
