@@ -18,7 +18,11 @@ ArenaDecorEffects::ArenaDecorEffects(ArenaScenePresenter& arena) : _arena(arena)
 float ArenaDecorEffects::Pause() { return std::uniform_real_distribution<float>(6, 20)(_random); }
 
 void ArenaDecorEffects::Execute() {
-    if (_arena.flow.popup.topName() == "MapPopupPresenter") _sounds.clear();
+    if (_arena.flow.popup.topName() == "MapPopupPresenter") {
+        for (const DecorSound& sound : _sounds)
+            if (sound.channel) sound.channel->Stop();
+        _sounds.clear();
+    }
     for (DecorSound& sound : _sounds) {
         if (sound.channel && sound.channel->isPlaying()) continue;
         if (std::exchange(sound.channel, nullptr)) sound.rest = Pause();

@@ -69,6 +69,26 @@ TEST_F(ArenaTest, GoesAboutTheCity) {
     TravelTo(downtown);
     EXPECT_TRUE(arena->myGhosts);
     EXPECT_EQ(BodyOf(world.MyField()->FindByName("pharmacy"))->key, "Shop/Pharmacy");
+    auto& live = const_cast<LiveWorld&>(core.live());
+    auto& other = live.ghosts.Ensure(4).Set(Ghost::user, {{1}}).Set(Ghost::stage, {world.me()[User::location].stage});
+    const auto hear = [&](uint32_t tick, Fixed x) {
+        live.currentTick = Tick{tick};
+        other.Set(Ghost::placement, {x, 8, 0});
+        arena->serverSystem->Execute();
+    };
+    hear(50, 10);
+    Step(1);  // while his model is loading
+    hear(50, 10);
+    const Avatar& guest = arena->ghostAvatars.at(4);
+    const auto placeAt = [&](float rest) {
+        const_cast<ZorvaTime&>(core.time()).serverRestFrac = rest;
+        MoveAvatars(*arena);
+        return guest.body->place.x;
+    };
+    EXPECT_EQ(placeAt(0.5f), 10) << "he does not come from nowhere";
+    hear(51, 12);
+    EXPECT_EQ(placeAt(0.5f), 11);
+    EXPECT_EQ(placeAt(-2), 12);
 }
 
 TEST_F(ArenaTest, TheCameraComesCloserAndShowsThings) {

@@ -69,8 +69,9 @@ void ArenaView_CameraSystem::UpdateCameraMode() {
 
 Pose ArenaView_CameraSystem::GoalPose(Vec3 aim) const {
     if (const CameraShotView* shot = _state.shot) {
-        const Vec3 partner = PlaceOf(_arena, _arena.world.me()[User::dialog].target);
-        return Moved(Pose::Towards(partner + Vec3{0, 1.2f, 0}, shot->yaw, shot->pitch, shot->distance), aim * -1);
+        const Avatar* partner = _arena.GetAvatar(_arena.world.me()[User::dialog].target);
+        const Vec3 place = partner && partner->body ? partner->body->place : aim;  // some talk from afar
+        return Moved(Pose::Towards(place + Vec3{0, 1.2f, 0}, shot->yaw, shot->pitch, shot->distance), aim * -1);
     }
     const bool isNear = _state.mode == CameraMode::Dialog;
     const auto& [size, angle] = _arena.location.cameraParams;

@@ -7,6 +7,7 @@
 #include "Game/scenes/arena/people/posing.h"
 #include "Game/scenes/arena/place_builder.h"
 #include "Game/scenes/arena/things.h"
+#include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/field/placement_rules.h"
 #include "zorva_core/spaces/user.h"
 
@@ -62,7 +63,8 @@ float MixTurns(float from, float to, float part) { return from + std::remainder(
 void Move(Avatar& avatar, float rest) {
     if (!avatar.body) return;
     const auto& [next, prev] = std::tie(avatar.next, avatar.prev);
-    const bool isGliding = avatar.body->shape == BodyShape::Figure && (avatar.isGhost ? rest >= 0 : next.tick - prev.tick == 1);
+    const bool hasCome = avatar.isGhost ? rest >= 0 && prev.tick != Tick::Zero : next.tick - prev.tick == 1;  // from somewhere
+    const bool isGliding = avatar.body->shape == BodyShape::Figure && hasCome;
     const float part = isGliding ? std::clamp(rest, 0.f, 1.f) : 0;
     avatar.speed = isGliding ? (next.position - prev.position).Length() * 10 : 0;
     avatar.body->place = next.position + (prev.position - next.position) * part;
@@ -120,11 +122,13 @@ void RetireLostAvatars(ArenaScenePresenter& arena) {
 }
 
 void RemoveGoneAvatars(ArenaScenePresenter& arena) {
-    arena.leaving.remove_if([](Avatar& avatar) {
+    arena.leaving.remove_if([&arena](Avatar& avatar) {
         if (!avatar.body || avatar.state == AppearState::Completed || ViewOf(avatar.body->key).duration <= 0) return true;
         if (avatar.state == AppearState::Disappearing) return false;
+        const ArenaAssetView& view = ViewOf(avatar.body->key);
         avatar.state = AppearState::Disappearing;
-        if (ViewOf(avatar.body->key).isMortal) LetFall(avatar.body->stance);
+        arena.flow.sound.PlaySound(view.appearSound, {.follow = avatar.body});
+        if (view.isMortal) LetFall(avatar.body->stance);
         avatar.opacity = 1;
         avatar.sound.reset();
         return false;

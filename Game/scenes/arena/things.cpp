@@ -68,8 +68,7 @@ bool IsSpent(const ArenaScenePresenter& arena, const Entity<Field>& chest) {
         return !BankExtensions::CanWatchTV(arena.world) || !arena.flow.ads.CanShow();
     if (!chest.Has(Field::chest) || chest.Has(Field::locked)) return false;
     if (arena.world.refs.chests[chest[Field::chest].chestId].Has(ChestInfo::autoCharge)) return true;
-    const Inventory& inside = chest[Field::inventory];
-    return chest.Has(Field::inventory) && std::ranges::all_of(inside.slots, [](const auto& slot) { return slot.stack.IsEmpty(); });
+    return std::ranges::all_of(chest[Field::inventory].slots, [](const auto& slot) { return slot.stack.IsEmpty(); });
 }
 
 std::string WithCommas(uint32_t number) {

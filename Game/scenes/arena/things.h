@@ -15,7 +15,7 @@ struct ArenaAssetView {
     std::string_view key;
     SoundName unlockSound, interactSound;  // while somebody opens it, and when he uses it
     float duration = 0;                    // seconds in which it fades in and out; 0: it is there at once
-    SoundName appearSound = {};            // with that
+    SoundName appearSound = {};            // with either
     bool isMortal = false;                 // it is there at once, and falls before it fades
 };
 const ArenaAssetView& ViewOf(std::string_view key);

@@ -132,7 +132,10 @@ void Strike(ArenaScenePresenter& arena, const Entity<Field>& who, Avatar& avatar
     agent.hasStruck = true;
     if (agent.deed.motion == Motion::Cast) {
         agent.effect.Release();
-        if (const PerkView* perk = PerkOf(arena, who)) FlashEffect(body, std::string(perk->effect), {}, arena.world.currentTick.value);
+        const PerkView* perk = PerkOf(arena, who);
+        if (!perk) return;
+        FlashEffect(body, std::string(perk->effect), {}, arena.world.currentTick.value);
+        if (perk->bonus == PerkBonusType::Projectile) FlashEffect(body, "Fx/PerkUse", {}, arena.world.currentTick.value);
         return;
     }
     if (agent.deed.type != Attack && !AgentExtensions::IsSuperHitCast(agent.deed.type)) return;

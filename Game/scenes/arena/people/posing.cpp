@@ -130,7 +130,7 @@ void FidgetWhileIdle(ArenaScenePresenter& arena) {
 
 void PosePeople(ArenaScenePresenter& arena) {
     const ZorvaTime& time = arena.flow.core.time();
-    const auto passed = [](float rest) { return 1 - std::clamp(rest, 0.f, 1.f); };
+    const auto passed = [](float rest) { return 1 - std::min(rest, 1.f); };  // more than a tick when news are late
     for (auto& [id, avatar] : arena.fieldAvatars)
         if (IsAgent(avatar) && avatar.entity) Show(arena, avatar, arena.world.currentTick, passed(time.clientRestFrac));
     for (auto& [id, avatar] : arena.ghostAvatars)
