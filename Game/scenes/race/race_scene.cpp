@@ -204,7 +204,7 @@ void RaceScenePresenter::DrawSkip(Ui& ui) {
     auto corner = ui.At(Zone::TopRight, "ride");
     const bool isFree = RideExtensions::IsFreeRideAvailable(world);
     const auto price = int(SkipPrice(world));
-    const PriceTag tag = isFree ? PriceTag() : PriceTag{price, "ui_cred", CanPayCreds(world, uint32_t(price))};
+    const PriceTag tag = isFree ? PriceTag() : PriceTag{price, "ui_gold", CanPayCreds(world, uint32_t(price))};
     const bool isTapped = ui.Button(Tr("ui.ride.skip"), {.price = tag, .sound = ""});
     ui.Pin(ScreenPinName::RacerLowMoney);
     if (isFree) ui.Note("free", Tr("bank.free"), {.align = Align::Centre, .colour = Colour::Good});
