@@ -13,7 +13,6 @@ namespace Game {
 class ChatPanelPresenter;
 class HomeComputerPopupPresenter;
 class PerkSlotPresenter;
-class PlayerPopupPresenter;
 
 enum class ActionIntentType : uint8_t { Interact, Attack, Reload, Leave, Cast, CastSuperHit };
 
@@ -51,10 +50,6 @@ struct IntentSpace {
     struct Offer {
         Zorva::OfferPopupType type{};
     };
-    struct CloseAfterTakeAll {
-        std::weak_ptr<PlayerPopupPresenter> popup;
-        Thing chest;
-    };
     std::optional<Move> move;
     std::optional<Action> action;
     std::optional<Popup> popup;
@@ -62,7 +57,6 @@ struct IntentSpace {
     std::optional<Vend> vend;
     std::optional<Emote> emote;
     std::optional<Offer> offer;
-    std::optional<CloseAfterTakeAll> closeAfterTakeAll;
     std::optional<uint32_t> dailyGiftSuccess;  // the order's id
     bool showTaskVoucher = false;
     bool clearActivity = false;

@@ -28,7 +28,7 @@ void TypedLog::Type(size_t end) {
     _letter = end;
 }
 
-bool TypedLog::TypeNext() {
+bool TypedLog::Advance() {
     if (IsTyped()) return false;
     const std::string& line = _lines[_line];
     for (; _letter < line.size() && (line[_letter] == ArgumentStart || line[_letter] == ArgumentEnd); Type(_letter + 1))
@@ -46,6 +46,11 @@ bool TypedLog::TypeNext() {
             NextLetter(line, end);
         Type(end);
     }
+    return true;
+}
+
+bool TypedLog::TypeNext() {
+    if (!Advance()) return false;
     onStep();
     return true;
 }
@@ -59,8 +64,10 @@ bool TypedLog::TypeLine() {
 }
 
 void TypedLog::TypeAll() {
-    while (TypeNext()) {
+    if (IsTyped()) return;
+    while (Advance()) {
     }
+    onStep();
 }
 
 std::string TypedLog::Shown() const {

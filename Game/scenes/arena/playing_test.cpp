@@ -108,6 +108,8 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
     EXPECT_TRUE(Comes([&] { return !loot.Has(Field::locked); }));
     Step(0.1);
     EXPECT_FALSE(flow.intent.popup);
+    stage.Tap("Player/close");
+    Step(0.1);
 
     // A spare weapon comes into the hand by one tap, and what heals is eaten by another.
     Put(EquipSlotIndex::Quick1, "kin_bat_1_v1");
