@@ -1,7 +1,6 @@
 #include "gallery/exhibit.h"
 #include "gallery/screens/editor.h"
 #include "gallery/screens/journal.h"
-#include "gallery/screens/map.h"
 #include "gallery/screens/moments.h"
 #include "gallery/screens/shop.h"
 #include "gallery/screens/start.h"
@@ -38,7 +37,6 @@ std::vector<Exhibit> Screens() {
             Screening<Shop>("04_shop"),
             Screening<Talk>("05_talk"),
             Screening<Editor>("06_editor"),
-            Screening<Map>("07_map"),
             Screening<Journal>("08_journal"),
             Screening<Perks>("09_perks"),
             Screening("10_settings", std::make_shared<Samples::Settings>(), Samples::DrawSettings),

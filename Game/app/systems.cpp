@@ -68,7 +68,6 @@ constexpr AppRule updateSystems[] = {
 constexpr AppRule beforeSystems[] = {
     {"Scene", Run<&ZorvaAppFlow::sceneBeforeProxySystem>},
     {"ComputerPopup", Run<&ZorvaAppFlow::computerPopupBeforeProxySystem>},
-    {"MapPopup", Run<&ZorvaAppFlow::mapPopupBeforeProxySystem>},
     {"GetDay5RewardIntentSystem", OnIntent<&IntentSpace::getDay5Reward, GetDay5Reward>},
     {"TutorCompleteCommandSystem"},
 };
