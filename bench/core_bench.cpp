@@ -6,7 +6,7 @@
 #include "bench/compare.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
-#include "zorva_core/rules/field/aware_rules.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/rules/field_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"

@@ -16,7 +16,7 @@
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/spawning_rules.h"
+#include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 
 namespace {

@@ -6,7 +6,7 @@
 
 #include "platform/paint/painter.h"
 #include "velmora/enum_names.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/mob_info.h"

@@ -1,10 +1,10 @@
 #include <algorithm>
 
 #include "Game/scenes/arena/arena_scene.h"
-#include "Game/scenes/arena/place_builder.h"
+#include "Game/scenes/arena/view/place_builder.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
-#include "zorva_core/rules/field/room_rules.h"
+#include "zorva_core/rules/field/ground/room_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/world/refs_world.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "Game/items/item_stack.h"
+#include "Game/items/price_tag.h"
 #include "Game/sound/sound_manager.h"
-#include "Game/ui/item_stack.h"
 #include "Game/ui/level.h"
-#include "Game/ui/price_tag.h"
 #include "Game/ui/ratio.h"
 #include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Game/assets/colors.h"
+#include "Game/items/tooltip_builder.h"
 #include "Game/ui/ratio.h"
-#include "Game/ui/tooltip_builder.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/user.h"

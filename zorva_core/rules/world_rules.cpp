@@ -6,7 +6,7 @@
 #include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/economy/order_rules.h"
 #include "zorva_core/rules/field/field_manage_system.h"
-#include "zorva_core/rules/field/weapon_exchange.h"
+#include "zorva_core/rules/field/fight/weapon_exchange.h"
 #include "zorva_core/rules/inventory/item_moves.h"
 #include "zorva_core/rules/map/enter_rules.h"
 #include "zorva_core/rules/map/pin_rules.h"

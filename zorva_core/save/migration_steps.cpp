@@ -3,9 +3,9 @@
 #include <string>
 #include "velmora/random/random.h"
 #include "velmora/text.h"
-#include "zorva_core/rules/field/bench_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
-#include "zorva_core/rules/field/spawning_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
+#include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"

@@ -2,7 +2,7 @@
 #include <string>
 #include "velmora/error_guard.h"
 #include "velmora/text.h"
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/map/pin_rules.h"
 #include "zorva_core/rules/player/popup_rules.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "Game/items/item_stack.h"
+#include "Game/items/price_tag.h"
 #include "Game/language/formats.h"
 #include "Game/language/full_names.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
-#include "Game/ui/item_stack.h"
-#include "Game/ui/price_tag.h"
 #include "Game/ui/tutor_marks.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/map/pin_rules.h"

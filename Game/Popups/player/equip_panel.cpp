@@ -4,7 +4,7 @@
 #include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/ui/status_bars.h"
 #include "zorva_core/core/core.h"
-#include "zorva_core/rules/field/blows.h"
+#include "zorva_core/rules/field/fight/blows.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/user.h"

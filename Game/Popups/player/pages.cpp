@@ -12,7 +12,7 @@
 #include "Game/assets/sprites.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/core/core.h"
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 
 namespace Game {
 namespace {

@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "Game/app/ads_manager.h"
+#include "Game/items/item_stack.h"
+#include "Game/items/price_tag.h"
 #include "Game/language/deny_terms.h"
 #include "Game/language/term_keys.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
-#include "Game/ui/item_stack.h"
-#include "Game/ui/price_tag.h"
 #include "Game/ui/ratio.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/economy/bank_ads.h"
-#include "zorva_core/rules/field/bench_rules.h"
-#include "zorva_core/rules/field/bench_work.h"
-#include "zorva_core/rules/field/home_storage.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_work.h"
+#include "zorva_core/rules/field/home/home_storage.h"
 #include "zorva_core/spaces/bench_info.h"
 
 namespace Game {

@@ -2,9 +2,9 @@
 
 #include "Game/app/local_settings.h"
 #include "Game/assets/asset_map.h"
-#include "Game/scenes/arena/events.h"
-#include "Game/scenes/arena/place_builder.h"
+#include "Game/scenes/arena/play/events.h"
 #include "Game/scenes/arena/rows.h"
+#include "Game/scenes/arena/view/place_builder.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/text.h"
 #include "zorva_core/spaces/field_info.h"

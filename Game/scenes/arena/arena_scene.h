@@ -4,12 +4,12 @@
 #include <set>
 
 #include "Game/scenes/arena/arena_world.h"
-#include "Game/scenes/arena/avatar.h"
-#include "Game/scenes/arena/camera.h"
 #include "Game/scenes/arena/huds/hud.h"
-#include "Game/scenes/arena/location_view.h"
-#include "Game/scenes/arena/regions.h"
-#include "Game/scenes/arena/weather.h"
+#include "Game/scenes/arena/view/avatar.h"
+#include "Game/scenes/arena/view/camera.h"
+#include "Game/scenes/arena/view/location_view.h"
+#include "Game/scenes/arena/view/regions.h"
+#include "Game/scenes/arena/view/weather.h"
 #include "Game/scenes/scene.h"
 #include "platform/ui/stage.h"
 #include "velmora/error_guard.h"

@@ -1,7 +1,7 @@
 #include "Game/scenes/arena/arena_test.h"
 
-#include "Game/scenes/arena/showing.h"
-#include "zorva_core/rules/field/room_rules.h"
+#include "Game/scenes/arena/view/showing.h"
+#include "zorva_core/rules/field/ground/room_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/task.h"

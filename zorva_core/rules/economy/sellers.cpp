@@ -3,7 +3,7 @@
 #include <optional>
 #include "zorva_core/rules/economy/shop_rules.h"
 #include "zorva_core/rules/economy/vending_rules.h"
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/inventory/field_item_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/money_rules.h"

@@ -1,6 +1,6 @@
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
-#include "zorva_core/rules/field/weapon_rules.h"
+#include "zorva_core/rules/field/fight/weapon_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/spaces/glob_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/world/arena.h"

@@ -1,7 +1,7 @@
 #include "zorva_core/rules/field/activity_rules.h"
 #include <gmock/gmock.h>
-#include "zorva_core/rules/field/chest_rules.h"
 #include "zorva_core/rules/field/field_test.h"
+#include "zorva_core/rules/field/ground/chest_rules.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/task.h"

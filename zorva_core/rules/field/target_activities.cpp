@@ -1,9 +1,9 @@
 #include "zorva_core/rules/field/target_activities.h"
 #include <algorithm>
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/chest_rules.h"
-#include "zorva_core/rules/field/mob_rules.h"
-#include "zorva_core/rules/field/vital_rules.h"
+#include "zorva_core/rules/field/fight/vital_rules.h"
+#include "zorva_core/rules/field/ground/chest_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/rules/player/limited_rules.h"
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/spaces/chest_info.h"

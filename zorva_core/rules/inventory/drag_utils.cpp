@@ -1,7 +1,7 @@
 #include "zorva_core/rules/inventory/drag_utils.h"
 #include "velmora/errors.h"
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"

@@ -1,6 +1,6 @@
 #include "zorva_core/rules/inventory/item_moves.h"
 #include <algorithm>
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/inventory/drag_utils.h"
 #include "zorva_core/rules/inventory/field_item_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"

@@ -3,9 +3,9 @@
 #include <optional>
 #include <vector>
 #include "velmora/random/random_extensions.h"
-#include "zorva_core/rules/field/area_system.h"
-#include "zorva_core/rules/field/obstacle_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/area_system.h"
+#include "zorva_core/rules/field/ground/obstacle_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/field_info.h"

@@ -1,6 +1,6 @@
 #include "zorva_core/rules/map/enter_rules.h"
 #include "zorva_core/rules/field/field_test.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/spaces/spawn_info.h"
 
 namespace Zorva {

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <string_view>
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/chest_rules.h"
-#include "zorva_core/rules/field/mob_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
-#include "zorva_core/rules/field/room_rules.h"
+#include "zorva_core/rules/field/ground/chest_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/ground/room_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/user.h"
 

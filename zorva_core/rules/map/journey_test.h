@@ -1,8 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
 #include "zorva_core/core/core_test.h"
-#include "zorva_core/rules/field/attack_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/fight/attack_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/pin.h"

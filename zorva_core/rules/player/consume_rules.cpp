@@ -1,7 +1,7 @@
 #include "zorva_core/rules/player/consume_rules.h"
 #include <algorithm>
-#include "zorva_core/rules/field/treatment_rules.h"
-#include "zorva_core/rules/field/vital_rules.h"
+#include "zorva_core/rules/field/fight/treatment_rules.h"
+#include "zorva_core/rules/field/fight/vital_rules.h"
 #include "zorva_core/rules/inventory/drag_utils.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"

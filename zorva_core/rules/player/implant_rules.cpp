@@ -1,7 +1,7 @@
 #include "zorva_core/rules/player/implant_rules.h"
 #include <algorithm>
 #include <limits>
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/player/limited_rules.h"
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/rules/player/user_rules.h"

@@ -1,5 +1,5 @@
 #include "zorva_core/rules/story/goal_processor.h"
-#include "zorva_core/rules/field/fight_test.h"
+#include "zorva_core/rules/field/fight/fight_test.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/market.h"
 

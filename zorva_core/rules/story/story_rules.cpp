@@ -1,7 +1,7 @@
 #include "zorva_core/rules/story/story_rules.h"
 #include "velmora/text.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/story/mission_rules.h"
 #include "zorva_core/rules/story/task_routine_system.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <set>
-#include "zorva_core/rules/field/area_system.h"
-#include "zorva_core/rules/field/aware_rules.h"
+#include "zorva_core/rules/field/ground/area_system.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
 #include "zorva_core/rules/story/task_play_test.h"
 #include "zorva_core/spaces/bench_info.h"

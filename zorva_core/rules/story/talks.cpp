@@ -1,7 +1,7 @@
 #include "zorva_core/rules/story/talks.h"
 #include "velmora/enum_names.h"
 #include "velmora/text.h"
-#include "zorva_core/rules/field/area_system.h"
+#include "zorva_core/rules/field/ground/area_system.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/bench_info.h"

@@ -1,4 +1,4 @@
-#include "zorva_core/rules/field/bench_upgrades.h"
+#include "zorva_core/rules/field/home/bench_upgrades.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/bench_info.h"

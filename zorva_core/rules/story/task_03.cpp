@@ -1,6 +1,6 @@
 #include <vector>
 #include "zorva_core/rules/economy/shop_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/map/pin_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/location.h"

@@ -1,4 +1,4 @@
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/user.h"
 

@@ -1,4 +1,4 @@
-#include "zorva_core/rules/field/room_rules.h"
+#include "zorva_core/rules/field/ground/room_rules.h"
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"

@@ -1,4 +1,4 @@
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
 #include "zorva_core/rules/story/talks.h"

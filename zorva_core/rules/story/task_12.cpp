@@ -1,4 +1,4 @@
-#include "zorva_core/rules/field/room_rules.h"
+#include "zorva_core/rules/field/ground/room_rules.h"
 #include "zorva_core/rules/story/talks.h"
 
 /// An assistant who knows too much, behind a locked door.

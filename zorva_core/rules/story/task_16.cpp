@@ -1,5 +1,5 @@
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/aware_rules.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/rules/inventory/field_item_rules.h"
 #include "zorva_core/rules/player/popup_rules.h"
 #include "zorva_core/rules/story/talks.h"

@@ -1,5 +1,5 @@
-#include "zorva_core/rules/field/aware_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"

@@ -1,5 +1,5 @@
-#include "zorva_core/rules/field/aware_rules.h"
-#include "zorva_core/rules/field/generation_rules.h"
+#include "zorva_core/rules/field/ground/generation_rules.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/user.h"

@@ -1,4 +1,4 @@
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"

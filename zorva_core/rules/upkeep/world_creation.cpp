@@ -1,6 +1,6 @@
 #include "velmora/random/random_extensions.h"
 #include "velmora/text.h"
-#include "zorva_core/rules/field/bench_rules.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/story/tome_rules.h"

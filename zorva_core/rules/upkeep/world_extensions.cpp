@@ -1,7 +1,7 @@
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "velmora/errors.h"
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/obstacle_rules.h"
+#include "zorva_core/rules/field/ground/obstacle_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/glob_info.h"

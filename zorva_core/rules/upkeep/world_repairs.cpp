@@ -1,5 +1,5 @@
-#include "zorva_core/rules/field/mob_rules.h"
-#include "zorva_core/rules/field/placement_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/inbox.h"

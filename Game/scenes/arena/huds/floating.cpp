@@ -10,8 +10,8 @@
 #include "Game/ui/ratio.h"
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/damage_rules.h"
-#include "zorva_core/rules/field/weapon_rules.h"
+#include "zorva_core/rules/field/fight/damage_rules.h"
+#include "zorva_core/rules/field/fight/weapon_rules.h"
 
 namespace Game {
 namespace {

@@ -5,7 +5,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/controls.h"
 #include "Game/scenes/arena/huds/emotions.h"
-#include "Game/scenes/arena/marks.h"
+#include "Game/scenes/arena/view/marks.h"
 
 namespace Game {
 namespace {

@@ -7,7 +7,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "platform/paint/icons.h"
 #include "platform/paint/painter.h"
-#include "zorva_core/rules/field/mob_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"

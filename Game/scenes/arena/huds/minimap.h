@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Game/names.h"
-#include "Game/scenes/arena/obstacles.h"
+#include "Game/scenes/arena/view/obstacles.h"
 
 namespace Game {
 

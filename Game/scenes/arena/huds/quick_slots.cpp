@@ -5,7 +5,7 @@
 #include "Game/language/deny_terms.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/sound/sound_manager.h"
-#include "zorva_core/rules/field/weapon_rules.h"
+#include "zorva_core/rules/field/fight/weapon_rules.h"
 #include "zorva_core/rules/player/consume_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/user.h"

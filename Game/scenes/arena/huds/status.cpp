@@ -9,7 +9,7 @@
 #include "Game/ui/level.h"
 #include "Game/ui/ratio.h"
 #include "Game/ui/status_bars.h"
-#include "zorva_core/rules/field/mob_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/user.h"

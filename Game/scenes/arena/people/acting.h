@@ -1,5 +1,5 @@
 #pragma once
-#include "Game/scenes/arena/avatar.h"
+#include "Game/scenes/arena/view/avatar.h"
 
 namespace Game {
 

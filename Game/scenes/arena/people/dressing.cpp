@@ -6,8 +6,8 @@
 #include "Game/scenes/arena/people/sounds.h"
 #include "Game/scenes/arena/people/weapon_view.h"
 #include "zorva_core/rules/field/activity_rules.h"
-#include "zorva_core/rules/field/attack_rules.h"
-#include "zorva_core/rules/field/mob_rules.h"
+#include "zorva_core/rules/field/fight/attack_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
 

@@ -3,8 +3,8 @@
 #include "Game/scenes/arena/arena_test.h"
 #include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/sound/sound_manager.h"
-#include "zorva_core/rules/field/placement_rules.h"
-#include "zorva_core/rules/field/spawning_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
 

@@ -7,7 +7,7 @@
 #include "Game/scenes/arena/people/effects.h"
 #include "Game/scenes/arena/people/sounds.h"
 #include "velmora/random/random_extensions.h"
-#include "zorva_core/rules/field/mob_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/spaces/mob_info.h"
 
 namespace Game {

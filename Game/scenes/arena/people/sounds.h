@@ -1,6 +1,6 @@
 #pragma once
 #include "Game/figures/characters.h"
-#include "Game/scenes/arena/avatar.h"
+#include "Game/scenes/arena/view/avatar.h"
 
 namespace Game {
 

@@ -1,0 +1,54 @@
+#include "Game/items/item_stack.h"
+
+#include "Game/assets/colors.h"
+#include "Game/assets/sprites.h"
+#include "Game/figures/paints.h"
+#include "Game/ui/ratio.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Game {
+namespace {
+
+/// A paint is seen in its own colour, and what has none as it usually is.
+void DrawPicture(Ui& ui, const ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t color) {
+    const uint32_t seen = color == 0 && item.Has(ItemInfo::paint) ? item[ItemInfo::paint].color : color;
+    const std::string icon = GetIconName(item);
+    if (seen == 0) return ui.Picture("icon", icon);
+    const Paints paints = GetEquipPaint(world.refs.colors, seen);
+    ui.Picture("icon", icon, {.colour = paints.major, .second = paints.minor});
+}
+
+}  // namespace
+
+PaletteColor GetRareColor(uint32_t rarity) {
+    switch (rarity) {
+        case 2: return Colors::Rare::Second;
+        case 3: return Colors::Rare::Third;
+        case 4: return Colors::Rare::Fourth;
+        default: return Colors::Rare::First;
+    }
+}
+
+void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style) {
+    const auto& item = world.refs.ItemOf(stack);
+    if (stack.IsEmpty() || !item) return;
+    DrawPicture(ui, world, item, stack.color);
+    const bool hasOwnCount = !style.count.Text().empty();
+    if (hasOwnCount || (style.hasCount && item.Has(ItemInfo::stackable)))
+        ui.Note("count", hasOwnCount ? style.count : Label(stack.count), {.at = Zone::BottomRight, .colour = style.countColour});
+    if (!style.hasWear || !item.Has(ItemInfo::durable)) return;
+    const float left = Ratio(stack.durability, item[ItemInfo::durable].durability);
+    ui.Bar("wear", left, {}, {.at = Zone::Bottom, .colour = left > 0.15f ? Colour::White : Colour::Health});
+}
+
+void DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style,
+                      const TipContext& context) {
+    const auto slot = ui.Slot(id, {.colour = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity)});
+    if (stack.IsEmpty()) return;
+    if (auto tip = ui.Tip())
+        if (const auto data = GetTooltipDataForStack(stack, world, context)) Draw(ui, *data);
+    DrawStack(ui, world, stack, style);
+}
+
+}  // namespace Game

@@ -1,0 +1,27 @@
+#pragma once
+#include "Game/assets/palette_color.h"
+#include "Game/items/tooltip_builder.h"
+#include "Game/names.h"
+#include "zorva_core/items/inventory_stack.h"
+#include "zorva_core/world/world.h"
+
+namespace Game {
+
+/// What is said about a stack besides itself. A `count` takes the place of its own.
+struct StackStyle {
+    Label count = {};
+    Rgba countColour = Colour::Normal;
+    bool hasCount = true, hasWear = true;
+};
+
+/// The colour around things that are not common.
+PaletteColor GetRareColor(uint32_t rarity);
+
+/// Picture, number and wear of what lies in the open slot. Nothing for an item that does not exist.
+void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {});
+
+/// A slot to look at: nothing can be moved, and a finger that rests on it learns what it holds.
+void DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {.hasWear = false},
+                      const TipContext& context = TipContext::ReadOnly());
+
+}  // namespace Game

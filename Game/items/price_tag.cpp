@@ -1,0 +1,31 @@
+#include "Game/items/price_tag.h"
+
+#include "zorva_core/rules/player/money_rules.h"
+
+namespace Game {
+namespace {
+
+/// Rounded down, after a nudge that keeps 25 from becoming 24. What never cost more has no sale.
+int32_t SaleOf(const BankExtensions::BankPriceData& price) {
+    if (price.oldPrice <= price.actPrice) return 0;
+    return int32_t(double((1 - float(price.actPrice) / float(price.oldPrice)) * 100) + 0.01);
+}
+
+}  // namespace
+
+PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world) {
+    const auto price = BankExtensions::GetPriceData(offer, world);
+    PriceDescription tag{.isPriceCoinsVisible = price.isForCoins,
+                         .isPriceOldVisible = price.oldPrice != price.actPrice,
+                         .isPriceFreeVisible = price.isForFree,
+                         .priceCoins = price.actPrice,
+                         .priceOld = price.oldPrice};
+    tag.isSaleVisible = BankExtensions::IsSale(offer, world);
+    if (tag.isSaleVisible) tag.salePercent = SaleOf(price);
+    return tag;
+}
+
+bool CanPayCoins(const ZorvaWorld& world, uint32_t coins) { return coins == 0 || UserExtensions::CanPay(world.me(), {.coins = coins}); }
+bool CanPayCreds(const ZorvaWorld& world, uint32_t creds) { return creds == 0 || UserExtensions::CanPay(world.me(), {.creds = creds}); }
+
+}  // namespace Game

@@ -1,0 +1,37 @@
+#include "Game/scenes/arena/play/dying.h"
+
+#include "Game/Popups/death_popup.h"
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/vibrator.h"
+#include "Game/scenes/arena/arena_scene.h"
+#include "Game/ui/ratio.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
+
+namespace Game {
+
+void WarnOfDamage(ArenaScenePresenter& arena) {
+    const auto& me = *arena.myAgent;
+    DamageVignette& vignette = arena.flow.damageVignette;
+    const auto* health = me.Get(Field::health);
+    if (!health) return vignette.TryHide();
+    if (!me.IsChanged(Field::health)) return;
+    if (health->val <= 0) return vignette.TryHide();
+
+    const float danger = ZorvaWorldExtensions::IsTutorTasksPhaseCompleted(arena.world) ? 0.2f : 0.3f;
+    const bool isInDanger = health->max && Ratio(health->val, health->max) <= danger;
+    if (!isInDanger && !arena.flow.popup.isAnyOpened()) return;
+    for (const auto& [entity, change, owner] : arena.myField->With(Field::propChanged, Field::reference)) {
+        if (change.prop != PropId::Health || change.amount >= 0 || owner.target != me.Id()) continue;
+        vignette.TryShow();
+        return arena.flow.vibrator.TryVibrate(Vibrator::Type::DamageInPopup);
+    }
+}
+
+void AskTheDead(ArenaScenePresenter& arena) {
+    arena.arenaWorld.isDead = arena.myAgent->Has(Field::corpse);
+    if (!arena.arenaWorld.isDead || arena.flow.popup.IsOpened<DeathPopupPresenter>()) return;
+    arena.flow.popup.HideAll();
+    arena.flow.popup.ShowPopup<DeathPopupPresenter>();
+}
+
+}  // namespace Game

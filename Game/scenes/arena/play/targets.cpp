@@ -1,0 +1,105 @@
+#include "Game/scenes/arena/play/targets.h"
+
+#include <array>
+
+#include "Game/scenes/arena/arena_scene.h"
+#include "zorva_core/rules/field/fight/attack_rules.h"
+#include "zorva_core/rules/field/ground/area_system.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+
+namespace Game {
+namespace {
+
+constexpr Fixed interactVision = 1.5, attackVision = 6;
+
+/// Who can be finished off comes before a corpse, and that before all the rest. Of two at the same distance it is the later one.
+uint32_t FindInteractionTarget(const Arena& field, const Entity<Field>& me) {
+    struct Best {
+        uint32_t id = 0;
+        Fixed distance = interactVision;
+    };
+    std::array<Best, 3> best;
+    for (const auto& [entity, placement, use] : field.With(Field::placement, Field::interactable)) {
+        if (&entity == &me) continue;
+        const Fixed distance = FieldExtensions::DistanceTo(me, entity);
+        const std::array belongs{entity.Has(Field::fatality), entity.Has(Field::corpse), true};
+        std::array<bool, 3> wins{};
+        for (size_t i = 0; i < best.size(); ++i) wins[i] = belongs[i] && distance <= best[i].distance;
+        if (wins == std::array<bool, 3>{} || !FieldExtensions::RaycastTo(field, me, entity, NavGridLayer::Look).isOk) continue;
+        for (size_t i = 0; i < best.size(); ++i)
+            if (wins[i]) best[i] = {entity.Id(), distance};
+    }
+    for (const Best& each : best)
+        if (each.id) return each.id;
+    return 0;
+}
+
+/// The nearest enemy, also behind a wall. Of two at the same distance it is the earlier one.
+uint32_t FindAttackTarget(const Arena& field, const Entity<Field>& me) {
+    uint32_t nearest = 0;
+    Fixed best = attackVision;
+    for (const auto& [entity, placement, enemy] : field.With(Field::placement, Field::enemy)) {
+        if (&entity == &me || entity.Has(Field::corpse) || !AttackExtensions::IsHostileTo(me, entity)) continue;
+        const Fixed distance = FieldExtensions::DistanceTo(me, entity);
+        if (distance < best) best = distance, nearest = entity.Id();
+    }
+    return nearest;
+}
+
+void ChooseAttackTarget(ArenaScenePresenter& arena) {
+    ArenaWorld& chosen = arena.arenaWorld;
+    const auto& me = *arena.myAgent;
+    const auto& target = (*arena.myField)[chosen.currentAttackTarget];
+    if (target && me[Field::activity].type == ActivityType::Attack && AttackExtensions::CanBeAttacked(target)) return;
+
+    if (!target || target.Has(Field::corpse) || FieldExtensions::DistanceTo(me, target) > attackVision) {
+        chosen.currentAttackTarget = 0;
+        chosen.isInManualSelectEnemyMode = false;
+    }
+    const bool isAtIt = chosen.currentAttackTarget && IsPressed(arena.hud.attack.status()) && !target.Has(Field::fatality);
+    if (!chosen.isInManualSelectEnemyMode && !isAtIt) chosen.currentAttackTarget = FindAttackTarget(*arena.myField, me);
+}
+
+void SelectEnemy(ArenaScenePresenter& arena, const Entity<Field>& enemy) {
+    if (!enemy.Has(Field::enemy) || enemy.Has(Field::corpse)) return;
+    if (FieldExtensions::DistanceTo(*arena.myAgent, enemy) > attackVision) return;
+    arena.arenaWorld.currentAttackTarget = enemy.Id();
+    arena.arenaWorld.isInManualSelectEnemyMode = true;
+}
+
+}  // namespace
+
+void ChooseTargets(ArenaScenePresenter& arena) {
+    ArenaWorld& chosen = arena.arenaWorld;
+    chosen.currentInteractionTarget = FindInteractionTarget(*arena.myField, *arena.myAgent);
+    chosen.leaveArea.reset();
+    if (const auto areas = arena.myField->systems.Find<AreaSystem>(); areas && IsLeaving(arena))
+        chosen.leaveArea = areas->Find(FieldAreaLayer::Leave, FieldExtensions::GetPosition(*arena.myAgent));
+    ChooseAttackTarget(arena);
+}
+
+void ChooseTaskTargets(ArenaScenePresenter& arena) {
+    const auto last = [&](auto kind) {
+        uint32_t id = 0;
+        for (const auto& [entity, mark] : arena.myField->With(kind)) id = entity.Id();
+        return id;
+    };
+    ArenaWorld& chosen = arena.arenaWorld;
+    chosen.currentTaskTarget = last(Field::taskTarget);
+    chosen.currentPointerTarget = last(Field::pointerTarget);
+    if (!chosen.currentPointerTarget) chosen.currentPointerTarget = chosen.currentTaskTarget;
+}
+
+void MakeEnemiesSelectable(ArenaScenePresenter& arena) {
+    for (auto& [id, avatar] : arena.fieldAvatars) {
+        if (!avatar.body || !avatar.body->name.empty() || !avatar.entity->Has(Field::enemy) || avatar.entity == arena.myAgent) continue;
+        avatar.body->name = "enemy" + std::to_string(id);
+        avatar.body->onTapped = [&arena, enemy = avatar.entity] { SelectEnemy(arena, *enemy); };
+    }
+}
+
+bool IsLeaving(const ArenaScenePresenter& arena) {
+    return !arena.arenaWorld.currentInteractionTarget && FieldExtensions::IsInArea(*arena.myAgent, FieldAreaLayer::Leave);
+}
+
+}  // namespace Game

@@ -1,0 +1,86 @@
+#include "Game/scenes/arena/view/rooms.h"
+
+#include <algorithm>
+
+#include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/view/obstacles.h"
+#include "Game/sound/sound_manager.h"
+
+namespace Game {
+namespace {
+
+constexpr float revealTime = 0.5f, swingTime = 0.25f;
+
+bool IsDark(const ArenaScenePresenter& arena, uint32_t room) { return (*arena.myField)[room].Has(Field::room, Field::locked); }
+
+/// One that leads from a dark room to another is not seen. A door names only the rooms that it opens; the others name it.
+bool IsDoorDark(const ArenaScenePresenter& arena, const Entity<Field>& door) {
+    const auto* leads = door.Get(Field::door);
+    if (!leads || leads->rooms.empty()) return false;
+    for (const uint32_t id : leads->rooms)
+        if (!IsDark(arena, id)) return false;
+    for (const auto& [room, ways] : arena.myField->With(Field::room))
+        if (!room.Has(Field::locked) && std::ranges::find(ways.doors, door.Id()) != ways.doors.end()) return false;
+    return true;
+}
+
+Wall& AddDoor(ArenaScenePresenter& arena, Avatar& avatar, const Zorva::Placement& placement) {
+    auto& walls = arena.scene.place.walls;
+    const auto free = std::ranges::find_if(walls, [](const Wall& wall) { return wall.panels == " "; });
+    avatar.wall = int(free - walls.begin());
+    Wall& wall = free == walls.end() ? walls.emplace_back() : *free;
+    const Footprint foot = FootprintOf(placement, {doorDepth / 2, doorWidth / 2, FixedArea::Shape::Square, NavGridMask::Tall});
+    const Vec2 from = foot.middle - foot.half;
+    wall = {.isAlongX = foot.half.x > foot.half.y, .from = from, .height = 2.7f, .panels = "D"};
+    wall.depth = doorDepth;
+    return wall;
+}
+
+}  // namespace
+
+void BuildDoors(ArenaScenePresenter& arena) {
+    auto& walls = arena.scene.place.walls;
+    for (auto& [id, avatar] : arena.fieldAvatars) {
+        const Entity<Field>& door = *avatar.entity;
+        if (door[Field::prefab].prefabId != officeDoor || !door.Has(Field::placement)) continue;
+        const float goal = !door.Has(Field::locked) && !door.Has(Field::obstacle);  // some are shut and have no lock
+        if (avatar.wall < 0) {
+            AddDoor(arena, avatar, door[Field::placement]);
+            avatar.doorGoal = avatar.doorNow = goal;
+        }
+        if (goal != avatar.doorGoal) arena.flow.sound.PlaySound(goal > 0 ? SoundName("door_open") : SoundName("door_closed"));
+        avatar.doorGoal = goal;
+        walls[size_t(avatar.wall)].panels = IsDoorDark(arena, door) ? "#" : avatar.doorNow > 0 || goal > 0 ? "d" : "D";
+    }
+}
+
+void SwingDoors(ArenaScenePresenter& arena) {
+    for (auto& [id, avatar] : arena.fieldAvatars) {
+        if (avatar.wall < 0) continue;
+        const float way = avatar.doorGoal - avatar.doorNow, step = arena.frameTime / swingTime;
+        avatar.doorNow += std::clamp(way, -step, step);
+        Wall& wall = arena.scene.place.walls[size_t(avatar.wall)];
+        wall.open = avatar.doorNow;
+        if (wall.panels == "d" && avatar.doorNow <= 0 && avatar.doorGoal <= 0) wall.panels = "D";
+    }
+}
+
+void OpenRooms(ArenaScenePresenter& arena) {
+    std::vector<float>& seen = arena.regionSeen;
+    if (seen.empty()) return;
+    const float step = arena.hasOpened ? arena.frameTime / revealTime : 1;  // what was open before is not revealed
+    arena.hasOpened = true;
+    // Ground without a room is seen always. What is seen once stays so.
+    arena.regionGoal.assign(seen.size(), 2);
+    for (const auto& [room, ways, placement] : arena.myField->With(Field::room, Field::placement)) {
+        float& goal = arena.regionGoal[arena.regions.At({float(placement.x), float(placement.y)})];
+        if (!room.Has(Field::locked)) goal = 1;
+        if (goal > 1) goal = 0;
+    }
+    for (size_t i = 0; i < seen.size(); ++i)
+        if (seen[i] < 1 && arena.regionGoal[i] > 0) seen[i] = std::min(1.f, seen[i] + step);
+    for (size_t i = 0; i < arena.regionOfRoom.size(); ++i)
+        if (arena.regionOfRoom[i] < seen.size()) arena.scene.place.rooms[i].seen = seen[arena.regionOfRoom[i]];
+}
+
+}  // namespace Game
