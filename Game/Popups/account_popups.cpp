@@ -15,17 +15,17 @@ void DrawAccount(Ui& ui, const Term& whose, const ServerConflict::UserInfo& user
 
 }  // namespace
 
-void Draw(Ui& ui, ConflictProgressPopupPresenter& ask) {
+void ConflictProgressPopupPresenter::Draw(Ui& ui) {
     ui.Title("title", Tr("ui.progress"));
     ui.Text("text", Tr("ui.progress.text.android"));
     if (auto accounts = ui.Row("accounts")) {
-        DrawAccount(ui, Tr("ui.progress.current"), ask.conflict.a);
-        DrawAccount(ui, Tr("ui.progress.save"), ask.conflict.b);
+        DrawAccount(ui, Tr("ui.progress.current"), conflict.a);
+        DrawAccount(ui, Tr("ui.progress.save"), conflict.b);
     }
     ui.Text(Tr("ui.progress.warning"), {.colour = Colour::Warm, .icon = "ui_warning"});
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.cancel_button"), {.sound = {}})) ask.Hide(false);
-    if (ui.Button(Tr("ui.load_button"), {.look = ElementLook::Main, .sound = {}})) ask.Hide(true);
+    if (ui.Button(Tr("ui.cancel_button"), {.sound = {}})) Hide(false);
+    if (ui.Button(Tr("ui.load_button"), {.look = ElementLook::Main, .sound = {}})) Hide(true);
 }
 
 Label CredentialsPopupPresenter::version() const { return Tr("ui.credentials.version", flow.platform.fullAppVersion); }
@@ -40,14 +40,14 @@ void CredentialsPopupPresenter::OnClipClicked() {
     flow.notify.Show(Tr("ui.credentials.clip_message"), ScreenPinName::Credentials);
 }
 
-void Draw(Ui& ui, CredentialsPopupPresenter& data) {
+void CredentialsPopupPresenter::Draw(Ui& ui) {
     ui.Title("title", Tr("ui.settings.tech_data"));
-    ui.Text("version", data.version());
-    ui.Text("build", data.build());
-    ui.Text("user", data.user());
-    if (ui.Close()) data.OnCloseClicked();
+    ui.Text("version", version());
+    ui.Text("build", build());
+    ui.Text("user", user());
+    if (ui.Close()) OnCloseClicked();
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.credentials.clip"), {.look = ElementLook::Main})) data.OnClipClicked();
+    if (ui.Button(Tr("ui.credentials.clip"), {.look = ElementLook::Main})) OnClipClicked();
     ui.Pin(ScreenPinName::Credentials);
 }
 

@@ -14,12 +14,15 @@ struct ConflictProgressPopupPresenter : ZorvaPopupPresenter<bool> {
         isImportant = true;
     }
 
+    void Draw(Ui& ui) override;
+
     const ServerConflict conflict;
 };
-void Draw(Ui& ui, ConflictProgressPopupPresenter& ask);
 
 struct CredentialsPopupPresenter : ZorvaPopupPresenter<> {
     using ZorvaPopupPresenter::ZorvaPopupPresenter;
+
+    void Draw(Ui& ui) override;
 
     Label version() const;
     Label build() const;
@@ -27,6 +30,5 @@ struct CredentialsPopupPresenter : ZorvaPopupPresenter<> {
     /// Three lines for the clipboard.
     void OnClipClicked();
 };
-void Draw(Ui& ui, CredentialsPopupPresenter& data);
 
 }  // namespace Game

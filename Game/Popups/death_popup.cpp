@@ -78,35 +78,35 @@ void DeathPopupPresenter::DrawLoss(Ui& ui) {
     if (now.done > after.done) ui.Text("lost", FormatLabel("-{0}", {now.done - after.done}), {.colour = Colour::Bad});
 }
 
-void Draw(Ui& ui, DeathPopupPresenter& death) {
+void DeathPopupPresenter::Draw(Ui& ui) {
     constexpr size_t leastSlots = 20;
-    const ZorvaWorld& world = death.flow.core.world();
+    const ZorvaWorld& world = flow.core.world();
     ui.Title(Tr("ui.death"));
     if (auto sides = ui.Row()) {
         if (auto words = ui.Column()) {
             ui.Text("about", Tr("ui.death.desc"));
-            death.DrawLoss(ui);
-            if (death._canRevive) ui.Note("revive_about", Tr("ui.death.revive"), {.icon = "ui_hp"});
+            DrawLoss(ui);
+            if (_canRevive) ui.Note("revive_about", Tr("ui.death.revive"), {.icon = "ui_hp"});
             ui.Note("wake_up_about", Tr("ui.death.wake_up"), {.icon = "ui_home"});
         }
         auto grid = ui.Grid("lost", {.columns = 5, .width = 460});
         int i = 0;
-        for (const InventoryStack& stack : death._durableStacks) DrawReadOnlySlot(ui, i++, world, stack);
-        for (const InventoryStack& stack : death._stacks) {
+        for (const InventoryStack& stack : _durableStacks) DrawReadOnlySlot(ui, i++, world, stack);
+        for (const InventoryStack& stack : _stacks) {
             const std::string count = "-" + ToStringWithSeparatedThousandths(stack.count);
             DrawReadOnlySlot(ui, i++, world, stack, {.count = count, .countColour = Colour::Bad, .hasWear = false});
         }
         while (i < int(leastSlots)) DrawReadOnlySlot(ui, i++, world, {});
     }
     auto buttons = ui.Buttons();
-    if (ui.Button("wake_up", Tr("ui.death.wake_up.btn"))) death.OnWakeUpClicked();
-    if (!death._canRevive) return;
+    if (ui.Button("wake_up", Tr("ui.death.wake_up.btn"))) OnWakeUpClicked();
+    if (!_canRevive) return;
     Style revive{.look = ElementLook::Main};
-    if (death._isFree)
+    if (_isFree)
         revive.badge = Tr("bank.free");
     else
-        revive.price = {int(death._revivePrice), "ui_coin", CanPayCoins(world, death._revivePrice)};
-    if (ui.Button("revive", Tr("ui.death.revive.btn"), revive)) death.OnReviveClicked();
+        revive.price = {int(_revivePrice), "ui_coin", CanPayCoins(world, _revivePrice)};
+    if (ui.Button("revive", Tr("ui.death.revive.btn"), revive)) OnReviveClicked();
 }
 
 }  // namespace Game

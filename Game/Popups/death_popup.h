@@ -12,6 +12,8 @@ class DeathPopupPresenter : public ZorvaPopupPresenter<> {
 public:
     explicit DeathPopupPresenter(ZorvaAppFlow& appFlow);
 
+    void Draw(Ui& ui) override;
+
     PopupAnimationName animType() const override { return PopupAnimationName::Slow; }
     bool isLikeScene() const override { return true; }
 
@@ -22,7 +24,6 @@ protected:
     void OnAttached() override;
 
 private:
-    friend void Draw(Ui& ui, DeathPopupPresenter& death);
     void DrawLoss(Ui& ui);
     void CollectLoss(const Inventory& inventory);
 
@@ -32,6 +33,5 @@ private:
     uint32_t _revivePrice = 0;  // in coins
     double _shownAt = 0;
 };
-void Draw(Ui& ui, DeathPopupPresenter& death);
 
 }  // namespace Game

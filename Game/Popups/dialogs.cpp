@@ -22,10 +22,9 @@ void DialogPresenter::OnBackClicked() {
     Leave(false);
 }
 
-void Draw(Ui& ui, DialogPresenter& shown) {
-    const auto& [dialog, ways] = std::tie(shown.dialog, shown.ways);
+void DialogPresenter::Draw(Ui& ui) {
     ui.Title("title", dialog.title.Say());
-    const bool isBig = dynamic_cast<ImageBigMessagePopupPresenter*>(&shown);
+    const bool isBig = dynamic_cast<ImageBigMessagePopupPresenter*>(this);
     if (!dialog.image.empty()) {
         auto middle = ui.Row("picture");
         ui.Space();
@@ -34,11 +33,11 @@ void Draw(Ui& ui, DialogPresenter& shown) {
     }
     if (dialog.text) ui.Text("text", dialog.text.Say());
     for (size_t i = 0; i < dialog.more.size(); ++i) ui.Text(i, dialog.more[i].text.Say(), {.icon = dialog.more[i].icon});
-    if (ways.hasCross && ui.Close()) shown.OnCloseClicked();
+    if (ways.hasCross && ui.Close()) OnCloseClicked();
     if (!ways.yes && !ways.no) return;
     auto buttons = ui.Buttons();
-    if (ways.no && ui.Button("no", dialog.no.Say())) shown.Leave(*ways.no);
-    if (ways.yes && ui.Button("yes", dialog.yes.Say(), {.look = ElementLook::Main})) shown.Leave(*ways.yes);
+    if (ways.no && ui.Button("no", dialog.no.Say())) Leave(*ways.no);
+    if (ways.yes && ui.Button("yes", dialog.yes.Say(), {.look = ElementLook::Main})) Leave(*ways.yes);
 }
 
 DeviceWarningPopupPresenter::DeviceWarningPopupPresenter(ZorvaAppFlow& appFlow)

@@ -41,6 +41,8 @@ public:
         isImportant = dialog.isImportant;
     }
 
+    void Draw(Ui& ui) override;
+
     void OnShadeClicked() override;
     void OnCloseClicked() override { Leave(false); }
     void OnBackClicked() override;
@@ -49,7 +51,6 @@ public:
     const Dialog dialog;
     const DialogWays ways;
 };
-void Draw(Ui& ui, DialogPresenter& dialog);
 
 // ---- the dialogs that are asked for with their words
 

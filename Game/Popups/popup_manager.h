@@ -41,7 +41,6 @@ public:
         }
         const auto showing = std::make_shared<Showing>(presenter);
         showing->name = TypeName<P>();
-        showing->draw = [](Ui& ui, PopupPresenter& shown) { ui.ShowHere(static_cast<P&>(shown)); };
         Open(showing);
         return showing->source.task();
     }

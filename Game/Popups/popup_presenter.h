@@ -20,7 +20,6 @@ struct PopupShowing {
     virtual void Answer() = 0;
 
     const std::shared_ptr<PopupPresenter> presenter;
-    void (*draw)(Ui&, PopupPresenter&) = nullptr;
     std::string_view name;
     uint32_t number = 0;
     float risen = 0;  // from 0 to 1, and back
@@ -66,9 +65,9 @@ private:
 /// A popup that answers with a `T`, or only tells that it has gone. Whatever closes it without a word gives the default answer.
 ///
 ///     struct AskPresenter : ZorvaPopupPresenter<bool> { … };
-///     void Draw(Ui& ui, AskPresenter& ask) {
+///     void AskPresenter::Draw(Ui& ui) {
 ///         ui.Title(Tr("ui.ask"));
-///         if (ui.Button(Tr("ui.ok_button"))) ask.Hide(true);
+///         if (ui.Button(Tr("ui.ok_button"))) Hide(true);
 ///     }
 ///     if (co_await flow.popup.ShowPopup<AskPresenter>()) …
 template <class T = void>

@@ -105,11 +105,11 @@ struct StubbornPresenter : ZorvaPopupPresenter<bool> {
     bool isBroken = false, isWhole = false;
     PopupAnimationName animType() const override { return isWhole ? PopupAnimationName::Immediate : PopupAnimationName::Normal; }
     void OnAttached() override { ++shown; }
+    void Draw(Ui& ui) override {
+        if (isBroken) throw InvalidOperationError("no picture");
+        if (ui.Button("go", "Go")) Hide(true);
+    }
 };
-void Draw(Ui& ui, StubbornPresenter& stubborn) {
-    if (stubborn.isBroken) throw InvalidOperationError("no picture");
-    if (ui.Button("go", "Go")) stubborn.Hide(true);
-}
 Async<> ShowTwice(ZorvaAppFlow& flow, std::shared_ptr<StubbornPresenter> popup, std::vector<std::string>& answers) {
     for (int i = 0; i < 2; ++i) answers.push_back(TextOf(co_await flow.popup.ShowPopup(popup)));
 }

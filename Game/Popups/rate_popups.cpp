@@ -17,11 +17,11 @@ void RatePopup1Presenter::Say(bool isGood) {
     Hide(isGood);
 }
 
-void Draw(Ui& ui, RatePopup1Presenter& rate) {
+void RatePopup1Presenter::Draw(Ui& ui) {
     ui.Title(Tr("ui.rate_1"));
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.rate_1.bad"), {.sound = {}})) rate.Say(false);
-    if (ui.Button(Tr("ui.rate_1.good"), {.look = ElementLook::Main, .sound = {}})) rate.Say(true);
+    if (ui.Button(Tr("ui.rate_1.bad"), {.sound = {}})) Say(false);
+    if (ui.Button(Tr("ui.rate_1.good"), {.look = ElementLook::Main, .sound = {}})) Say(true);
 }
 
 void RatePopup2Presenter::OnAttached() { flow.core.ops().Rate(_moment, RateState::ShownPopup2); }
@@ -32,12 +32,12 @@ void RatePopup2Presenter::OnStarButtonClicked(int starsCount) {
     Hide();
 }
 
-void Draw(Ui& ui, RatePopup2Presenter& rate) {
+void RatePopup2Presenter::Draw(Ui& ui) {
     ui.Title(Tr("ui.rate_2"));
     ui.Text("text", Tr("ui.rate_2.text"));
     auto stars = ui.Buttons("stars");
     for (int count = 1; count <= 5; ++count)
-        if (ui.Button(count, {}, {.colour = Colour::Warm, .icon = "ui_star"})) rate.OnStarButtonClicked(count);
+        if (ui.Button(count, {}, {.colour = Colour::Warm, .icon = "ui_star"})) OnStarButtonClicked(count);
 }
 
 }  // namespace Game

@@ -9,6 +9,8 @@ class RatePopup1Presenter : public ZorvaPopupPresenter<bool> {
 public:
     RatePopup1Presenter(ZorvaAppFlow& appFlow, Zorva::RateMoment moment) : ZorvaPopupPresenter(appFlow), _moment(moment) {}
 
+    void Draw(Ui& ui) override;
+
     /// Who looks away has said enough. The back key says nothing.
     void OnShadeClicked() override;
     void Say(bool isGood);
@@ -18,11 +20,12 @@ private:
 
     const Zorva::RateMoment _moment;
 };
-void Draw(Ui& ui, RatePopup1Presenter& rate);
 
 class RatePopup2Presenter : public ZorvaPopupPresenter<> {
 public:
     RatePopup2Presenter(ZorvaAppFlow& appFlow, Zorva::RateMoment moment) : ZorvaPopupPresenter(appFlow), _moment(moment) {}
+
+    void Draw(Ui& ui) override;
 
     void OnStarButtonClicked(int starsCount);
 
@@ -31,6 +34,5 @@ private:
 
     const Zorva::RateMoment _moment;
 };
-void Draw(Ui& ui, RatePopup2Presenter& rate);
 
 }  // namespace Game

@@ -30,16 +30,16 @@ void RenamePopupPresenter::OnOkClicked() {
 
 void RenamePopupPresenter::PlayTextSound() { flow.sound.PlaySound("ui_symbol"); }
 
-void Draw(Ui& ui, RenamePopupPresenter& rename) {
+void RenamePopupPresenter::Draw(Ui& ui) {
     ui.Title(Tr("ui.change_name"));
-    if (auto typed = ui.Entry("name", rename.text, {.most = rename.maxTextLength})) {
-        rename.text = *std::move(typed);
-        rename.PlayTextSound();
+    if (auto typed = ui.Entry("name", text, {.most = maxTextLength})) {
+        text = *std::move(typed);
+        PlayTextSound();
     }
-    const bool isEntered = ui.IsEntered() && rename.hasName();
-    if (ui.Close()) rename.OnCloseClicked();
+    const bool isEntered = ui.IsEntered() && hasName();
+    if (ui.Close()) OnCloseClicked();
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.ok_button"), {.enabled = rename.hasName(), .look = ElementLook::Main}) || isEntered) rename.OnOkClicked();
+    if (ui.Button(Tr("ui.ok_button"), {.enabled = hasName(), .look = ElementLook::Main}) || isEntered) OnOkClicked();
 }
 
 }  // namespace Game

@@ -9,6 +9,8 @@ namespace Game {
 struct RenamePopupPresenter : ZorvaPopupPresenter<bool> {
     explicit RenamePopupPresenter(ZorvaAppFlow& appFlow);
 
+    void Draw(Ui& ui) override;
+
     static constexpr int maxTextLength = 16;  // the model refuses a longer name without a word
     bool hasName() const;
     void OnOkClicked();
@@ -16,6 +18,5 @@ struct RenamePopupPresenter : ZorvaPopupPresenter<bool> {
 
     std::string text;
 };
-void Draw(Ui& ui, RenamePopupPresenter& rename);
 
 }  // namespace Game

@@ -16,22 +16,21 @@ Async<> WelcomePopupPresenter::OnLinkClicked(std::string link) {
         flow.platform.OpenPage(std::move(link));
 }
 
-void Draw(Ui& ui, WelcomePopupPresenter& welcome) {
+void WelcomePopupPresenter::Draw(Ui& ui) {
     ui.Title(Tr("ui.welcome"));
-    ui.Text("text", Tr("ui.welcome.text.android", termsOfService, privacyPolicy, welcome.LinkToNext, Colors::Text::White.hex));
-    if (auto link = ui.TappedLink()) (void)welcome.OnLinkClicked(*std::move(link));
+    ui.Text("text", Tr("ui.welcome.text.android", termsOfService, privacyPolicy, LinkToNext, Colors::Text::White.hex));
+    if (auto link = ui.TappedLink()) (void)OnLinkClicked(*std::move(link));
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.accept_and_play_button"), {.look = ElementLook::Main})) welcome.Hide({true, true});
+    if (ui.Button(Tr("ui.accept_and_play_button"), {.look = ElementLook::Main})) Hide({true, true});
 }
 
 void PrivacyPopupPresenter::OnLinkClicked(std::string link) { flow.platform.OpenPage(std::move(link)); }
 
-void Draw(Ui& ui, PrivacyPopupPresenter& privacy) {
-    Consent& ticked = privacy.ticked;
+void PrivacyPopupPresenter::Draw(Ui& ui) {
     ui.Title(Tr("ui.welcome"));
     if (auto terms = ui.Row("terms")) {
         ui.Text("text", Tr("ui.privacy.terms", termsOfService, privacyPolicy, Colors::Text::White.hex));
-        if (auto link = ui.TappedLink()) privacy.OnLinkClicked(*std::move(link));
+        if (auto link = ui.TappedLink()) OnLinkClicked(*std::move(link));
         if (const auto isOn = ui.Switch("box", {}, ticked.isTermsAccepted, {.sound = {}, .width = 100})) ticked.isTermsAccepted = *isOn;
     }
     if (auto progress = ui.Row("progress")) {
@@ -41,7 +40,7 @@ void Draw(Ui& ui, PrivacyPopupPresenter& privacy) {
     ui.Note(Tr("ui.privacy.support"));
     auto buttons = ui.Buttons();
     if (ui.Button(Tr("ui.accept_all_button"))) ticked = {true, true};
-    if (ui.Button(Tr("ui.next_button"), {.enabled = ticked.isTermsAccepted, .look = ElementLook::Main})) privacy.Hide(ticked);
+    if (ui.Button(Tr("ui.next_button"), {.enabled = ticked.isTermsAccepted, .look = ElementLook::Main})) Hide(ticked);
 }
 
 }  // namespace Game

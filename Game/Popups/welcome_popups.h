@@ -14,19 +14,21 @@ struct Consent {
 struct WelcomePopupPresenter : ZorvaPopupPresenter<Consent> {
     explicit WelcomePopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow) { isImportant = true; }
 
+    void Draw(Ui& ui) override;
+
     static constexpr std::string_view LinkToNext = "ToPolicy";
     /// Leads to the privacy popup, whose answer closes this one as well, or to the browser.
     Async<> OnLinkClicked(std::string link);
 };
-void Draw(Ui& ui, WelcomePopupPresenter& welcome);
 
 struct PrivacyPopupPresenter : ZorvaPopupPresenter<Consent> {
     explicit PrivacyPopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow) { isImportant = true; }
+
+    void Draw(Ui& ui) override;
 
     void OnLinkClicked(std::string link);
 
     Consent ticked;
 };
-void Draw(Ui& ui, PrivacyPopupPresenter& privacy);
 
 }  // namespace Game

@@ -10,10 +10,6 @@
 
 namespace Game {
 
-class ChatPanelPresenter;
-class HomeComputerPopupPresenter;
-class PerkSlotPresenter;
-
 enum class ActionIntentType : uint8_t { Interact, Attack, Reload, Leave, Cast, CastSuperHit };
 
 /// What the player wishes and cannot have at once: he must walk there first, the server must have its say, a popup must close. Whoever
@@ -40,10 +36,6 @@ struct IntentSpace {
         Velmora::Fixed left = Velmora::Fixed::MaxValue;  // of the way there
         int idleTicks = 0;                               // in which he got no nearer
     };
-    struct Vend {
-        Thing vending;
-        Velmora::Tick issuedTick;
-    };
     struct Emote {
         Zorva::EmotionType type{};
     };
@@ -54,7 +46,6 @@ struct IntentSpace {
     std::optional<Action> action;
     std::optional<Popup> popup;
     std::optional<Shower> shower;
-    std::optional<Vend> vend;
     std::optional<Emote> emote;
     std::optional<Offer> offer;
     std::optional<uint32_t> dailyGiftSuccess;  // the order's id
@@ -76,34 +67,10 @@ struct IntentSpace {
         uint32_t newOrderId = 0;
         Velmora::Tick issuedTick;
     };
-    struct PerkIdentify {
-        Thing capsule;
-    };
-    struct PerkLearn {
-        uint32_t perkId = 0;
-        int32_t expectedLevel = 0;
-    };
-    struct InstallPerk {
-        std::weak_ptr<PerkSlotPresenter> presenter;
-    };
-    struct DialogEnd {
-        std::weak_ptr<ChatPanelPresenter> chatPanel;
-        uint32_t dialog = 0;  // its record
-        Thing target;
-    };
-    struct MarketFocus {
-        std::weak_ptr<HomeComputerPopupPresenter> popup;
-        uint32_t marketId = 0;
-    };
     std::optional<ShowVoucher> showVoucher;
     std::optional<ShowReadPage> showReadPage;
     std::optional<ShowSuccessBuy> showSuccessBuy;
     std::optional<Zorva::PassCategory> showPass;
-    std::optional<PerkIdentify> perkIdentify;
-    std::optional<PerkLearn> perkLearn;
-    std::optional<InstallPerk> installPerk;
-    std::optional<DialogEnd> dialogEnd;
-    std::optional<MarketFocus> marketFocus;
     bool playMode = false;
     bool showQuestEmergencePopup = false;
     bool showFullHouseBankPopup = false;

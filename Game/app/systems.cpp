@@ -55,21 +55,17 @@ private:
     Tick _unlockTick;
 };
 
-// Rows without a maker come with their screens.
-
 constexpr AppRule updateSystems[] = {
     {"SceneChangeSystem", Make<SceneChangeSystem>},
     {"Scene", Run<&ZorvaAppFlow::sceneUpdateProxySystem>},
     {"RareTickSystem", Run<&ZorvaAppFlow::rareTick>},
-    {"PlayerPopup", Run<&ZorvaAppFlow::playerPopupUpdateProxySystem>},
-    {"MapPopup", Run<&ZorvaAppFlow::mapPopupUpdateProxySystem>},
+    {"Popups", Run<&ZorvaAppFlow::updateSockets>},
 };
 
 constexpr AppRule beforeSystems[] = {
     {"Scene", Run<&ZorvaAppFlow::sceneBeforeProxySystem>},
-    {"ComputerPopup", Run<&ZorvaAppFlow::computerPopupBeforeProxySystem>},
+    {"Popups", Run<&ZorvaAppFlow::beforeSockets>},
     {"GetDay5RewardIntentSystem", OnIntent<&IntentSpace::getDay5Reward, GetDay5Reward>},
-    {"TutorCompleteCommandSystem"},
 };
 
 constexpr AppRule clientSystems[] = {
@@ -77,32 +73,11 @@ constexpr AppRule clientSystems[] = {
     {"Observer", Run<&ZorvaAppFlow::observer>},
     {"ChatObserver", Run<&ZorvaAppFlow::chatObserver>},
     {"InterfaceLockSystem", Make<InterfaceLockSystem>},
-    {"PlayerPopup", Run<&ZorvaAppFlow::playerPopupClientProxySystem>},
-    {"GiftPopup", Run<&ZorvaAppFlow::giftPopupClientProxySystem>},
+    {"Popups", Run<&ZorvaAppFlow::clientSockets>},
+    {"TickEnds", Run<&ZorvaAppFlow::tickEnds>},
     {"BuffSystem", Run<&ZorvaAppFlow::buffSystem>},
-    {"ShowVoucherIntentSystem"},
-    {"ShowReadPageIntentSystem"},
-    {"ShowSuccessBuyIntentSystem"},
-    {"ShowPassIntentSystem"},
     {"PlayModeIntentSystem", OnIntent<&IntentSpace::playMode, StartPlaying>},
-    {"LevelUpMessageSystem"},
-    {"TaskCompletedMessageSystem"},
-    {"HalloweenRoundMessageSystem"},
-    {"TaskStartedMessageSystem"},
-    {"QuestCompletedMessageSystem"},
-    {"GoalUpdateEventSystem"},
-    {"ShowQuestEmergencePopupIntentSystem"},
     {"ChatManager", RunChat},
-    {"TakeAllTutorSystem"},
-    {"CollectTutorSystem"},
-    {"BatTutorSystem"},
-    {"LeaderboardTutorSystem"},
-    {"PistolTutorSystem"},
-    {"Task2TutorSystem"},
-    {"RidePassTutorSystem"},
-    {"StealthTutorSystem"},
-    {"Tutor"},
-    {"TutorMeta"},
 };
 
 constexpr AppRule serverSystems[] = {

@@ -146,6 +146,36 @@ TEST_F(SystemsTest, NothingCanBeTouchedUntilTheServerHasAnswered) {
     EXPECT_EQ(stage.Print(), "");
 }
 
+/// Waits as a screen does for what a command brings about.
+struct Waiting : AsyncOwner {
+    Async<> Wait(ZorvaAppFlow& flow, bool& hasCome, int seconds, std::vector<bool>& answers) {
+        answers.push_back(co_await Until(
+            *this, flow, [&hasCome] { return hasCome; }, seconds));
+    }
+};
+
+TEST_F(SystemsTest, ScreensWaitUntilSomethingHolds) {
+    std::vector<bool> answers;
+    bool hasCome = false, never = false;
+    Waiting screen;
+    auto closed = std::make_unique<Waiting>();
+    (void)screen.Wait(flow, hasCome, 5, answers);
+    (void)closed->Wait(flow, hasCome, 5, answers);
+    (void)screen.Wait(flow, never, 1, answers);
+    Step(0.5);
+    EXPECT_THAT(answers, ElementsAre());
+    closed.reset();
+    hasCome = true;
+    Step(0.2);
+    EXPECT_THAT(answers, ElementsAre(true)) << "a closed screen waits no more";
+    Step(1);
+    EXPECT_THAT(answers, ElementsAre(true, false)) << "time is over";
+    (void)screen.Wait(flow, never, 100, answers);
+    core.Stop();
+    core.Run({}, false);
+    EXPECT_THAT(answers, ElementsAre(true, false, false)) << "the session has ended";
+}
+
 TEST_F(SystemsTest, DevelopersHaveTheirKeys) {
     DevKeys keys(flow);
     std::vector<int32_t> given;
@@ -156,7 +186,7 @@ TEST_F(SystemsTest, DevelopersHaveTheirKeys) {
         if (const auto* item = input.Get(Input::adminGiveItem)) given.push_back(item->item);
         isCleaned |= input.Has(Input::adminCleanInventory);
     });
-    const auto watching = Plug(flow.giftPopupClientProxySystem, watch);
+    const auto watching = flow.clientSockets.Plug(watch);
     EXPECT_FALSE(keys.Press("J"));
     for (const char* key : {"C", "K", "V"}) EXPECT_TRUE(keys.Press(key));
     Step(1);

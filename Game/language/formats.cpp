@@ -18,6 +18,8 @@ Label FormatTimeSpan(int64_t ticks) {
     return with("ui.timespan.s");
 }
 
+Label FormatTimeLeft(const ZorvaWorld& world, Tick until) { return FormatTimeSpan(std::max<int64_t>(until - world.currentTick, 0)); }
+
 std::string FormatMapDayTime(float hours) {
     const int hour = int(hours), minute = (hours - float(hour)) * 60 >= 30 ? 30 : 0;
     char text[32];

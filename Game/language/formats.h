@@ -10,6 +10,8 @@ namespace Game {
 /// A duration in ticks as the player reads it: "2 h 5 min". What would say little beside the rest is left out. It lasts until the next
 /// frame.
 Label FormatTimeSpan(int64_t ticks);
+/// The same for what is left until then, which is never less than nothing.
+Label FormatTimeLeft(const ZorvaWorld& world, Tick until);
 /// A time of day in hours, by the half hour: 7.75 is "07:30".
 std::string FormatMapDayTime(float hours);
 /// How warm it is in the city at this hour, in the degrees that go with the unit of speed.

@@ -33,20 +33,18 @@ public:
     virtual Async<> Hide() = 0;
     /// It is drawn as long as there is something to see of it.
     virtual bool isVisible() const = 0;
-    virtual void Draw(Ui& ui) = 0;
 };
-inline void Draw(Ui& ui, ILoadingScreen& screen) { screen.Draw(ui); }
 
 /// One of the places in which the player is: the menu, the arena, a ride. One is there at a time; it is made for a single visit, and all
 /// that it holds, its operations, bindings, models and music, ends with it.
+///
+/// `Draw` shows the scene, and its HUD over it. Popups, toasts and loading screens are drawn by others above it.
 class ScenePresenter : public ZorvaPresenter {
 public:
     explicit ScenePresenter(ZorvaAppFlow& appFlow) : flow(appFlow) {}
 
     /// Makes ready what the scene shows. It is drawn, and its systems run, once this is done.
     virtual Async<> Load(ILoadingProgress& loading) = 0;
-    /// The scene, and its HUD over it. Popups, toasts and loading screens are drawn by others above it.
-    virtual void Draw(Ui& ui) = 0;
     /// "Menu", as the log and saved pictures call it.
     virtual std::string_view name() const = 0;
     /// A scene that has lost what it shows leads back to the menu.
@@ -67,7 +65,6 @@ public:
 protected:
     ZorvaAppFlow& flow;
 };
-inline void Draw(Ui& ui, ScenePresenter& scene) { scene.Draw(ui); }
 
 /// Null for a scene that is not built yet.
 std::shared_ptr<ScenePresenter> GetScenePresenter(SceneType sceneType, ZorvaAppFlow& flow);

@@ -198,37 +198,35 @@ void EditControlsPresenter::DrawPage(Ui& ui) {
     }
 }
 
-void Draw(Ui& ui, EditControlsPresenter& editor) {
+void EditControlsPresenter::Draw(Ui& ui) {
     auto row = ui.Row();
     if (auto left = ui.Column("player")) {
-        (void)editor._doll.Draw(ui, editor.Figure());
+        (void)_doll.Draw(ui, Figure());
         auto buttons = ui.Row("buttons");
-        if (editor._isStartGame && ui.Button("name", editor._flow.core.world().me()[User::name].nick, {.icon = "ui_edit"}))
-            (void)editor.OnRenameClicked();
-        const Label label = editor._isWearVisible ? Label(Tr("ui.edit_player.hide_wear")) : Label(Tr("ui.edit_player.show_wear"));
-        if (ui.Button("wear", label, {.icon = "ui_equip"})) editor._isWearVisible = !editor._isWearVisible;
+        if (_isStartGame && ui.Button("name", _flow.core.world().me()[User::name].nick, {.icon = "ui_edit"})) (void)OnRenameClicked();
+        const Label label = _isWearVisible ? Label(Tr("ui.edit_player.hide_wear")) : Label(Tr("ui.edit_player.show_wear"));
+        if (ui.Button("wear", label, {.icon = "ui_equip"})) _isWearVisible = !_isWearVisible;
     }
     auto panel = ui.Panel("looks");
-    ui.Title("title", editor._isStartGame ? Tr("ui.edit_player.start_title") : Tr("ui.edit_player.surgeon_title"));
-    if (editor._isStartGame) ui.Note("desc", Tr("ui.edit_player.start_desc"));
+    ui.Title("title", _isStartGame ? Tr("ui.edit_player.start_title") : Tr("ui.edit_player.surgeon_title"));
+    if (_isStartGame) ui.Note("desc", Tr("ui.edit_player.start_desc"));
     if (auto pages = ui.Buttons("pages")) {
         constexpr Key names[] = {"ui.edit_player.face", "ui.edit_player.hair", "ui.edit_player.wear"};
-        for (int i = 0; i < (editor._isStartGame ? 3 : 2); ++i)
-            if (ui.Button(i, Tr(names[i]), {.selected = editor._page == i})) editor._page = i;
+        for (int i = 0; i < (_isStartGame ? 3 : 2); ++i)
+            if (ui.Button(i, Tr(names[i]), {.selected = _page == i})) _page = i;
     }
-    editor.DrawPage(ui);
+    DrawPage(ui);
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.edit_player.random"))) editor.Randomize();
-    const bool isPaid = !editor._isStartGame;
-    const PriceTag price{int(editor.price()), "ui_gold", CanPayCreds(editor._flow.core.world(), editor.price())};
-    if (isPaid && !editor.IsChanged()) return;
-    if (ui.Button(Tr("ui.edit_player.ready"), {.look = ElementLook::Main, .price = isPaid ? price : PriceTag()}))
-        (void)editor.OnDoneClicked();
+    if (ui.Button(Tr("ui.edit_player.random"))) Randomize();
+    const bool isPaid = !_isStartGame;
+    const PriceTag cost{int(price()), "ui_gold", CanPayCreds(_flow.core.world(), price())};
+    if (isPaid && !IsChanged()) return;
+    if (ui.Button(Tr("ui.edit_player.ready"), {.look = ElementLook::Main, .price = isPaid ? cost : PriceTag()})) (void)OnDoneClicked();
 }
 
-void Draw(Ui& ui, EditPlayerPopupPresenter& popup) {
-    if (!popup.isStartGame && ui.Close()) popup.OnCloseClicked();
-    ui.Show("editor", popup.controls);
+void EditPlayerPopupPresenter::Draw(Ui& ui) {
+    if (!isStartGame && ui.Close()) OnCloseClicked();
+    ui.Show("editor", controls);
 }
 
 }  // namespace Game

@@ -18,14 +18,14 @@ class EditControlsPresenter : public ZorvaPresenter {
 public:
     EditControlsPresenter(ZorvaAppFlow& appFlow, bool isForStart, std::function<void()> onEditFinished);
 
+    void Draw(Ui& ui) override;
+
     const LookChoice& choice() const { return _choice; }
     uint32_t perkId() const;
     bool IsChanged() const;
     uint32_t price() const;
 
 private:
-    friend void Draw(Ui& ui, EditControlsPresenter& editor);
-
     void Randomize();
     Person Figure() const;
     Person Head(LookChoice::Part part, size_t button) const;
@@ -52,17 +52,17 @@ private:
     bool _isWearVisible = true, _wasNameAsked = false;
     int _page = 0;
 };
-void Draw(Ui& ui, EditControlsPresenter& editor);
 
 struct EditPlayerPopupPresenter : ZorvaPopupPresenter<> {
     EditPlayerPopupPresenter(ZorvaAppFlow& appFlow, bool isForStart)
         : ZorvaPopupPresenter(appFlow), isStartGame(isForStart), controls(appFlow, isForStart, [this] { Hide(); }) {}
+
+    void Draw(Ui& ui) override;
 
     PopupAnimationName animType() const override { return PopupAnimationName::Immediate; }
 
     const bool isStartGame;
     EditControlsPresenter controls;
 };
-void Draw(Ui& ui, EditPlayerPopupPresenter& popup);
 
 }  // namespace Game

@@ -9,17 +9,21 @@
 
 namespace Game {
 
-/// What a screen knows and does; its `Draw(Ui&, X&)` shows it. Draw reads anew in every pass, from the model itself where it can, so what
+/// What a screen knows and does; `Draw` shows it. It reads anew in every pass, from the model itself where it can, so what
 /// is only seen needs no listener. `OnAttached` keeps what must happen once when something changes:
 ///
 ///     Keep(flow.observer.Bind(world.me(), User::money, [this] { OnMoneyChanged(); }));
 ///     Keep(flow.rareTick.signal().Bind([this] { OnRareTick(); }));
-///     Keep(Plug(flow.playerPopupClientProxySystem, std::make_shared<GiftSystem>(…)));
+///     Keep(flow.updateSockets.Plug(std::make_shared<GlidingSystem>(…)));
+///
+/// What comes only after some ticks is awaited where the button is handled: see `Until`.
 ///
 /// Its operations (`Async<>`) end with it. Whoever shows a presenter keeps it until it is hidden.
 class ZorvaPresenter : public Shown, public AsyncOwner {
 public:
     ~ZorvaPresenter() override;
+
+    virtual void Draw(Ui& ui) = 0;
 
     bool isAttached() const { return IsShown(); }
     /// Something changed that `Validate` works with.

@@ -33,6 +33,10 @@ struct Machine : ZorvaPresenter {
         Keep(Plug(place, std::make_shared<Probe>(log)));
     }
     void OnDetached() override { log.push_back("detached"); }
+    void Draw(Ui& ui) override {
+        ui.Text("creds", me[User::money].creds);
+        if (ui.Button("deposit", "Deposit", {.enabled = mayDeposit})) OnDepositClicked();
+    }
     void Validate() override {
         ++validated;
         mayDeposit = me[User::money].coins > 0;
@@ -50,11 +54,6 @@ struct Machine : ZorvaPresenter {
     int validated = 0;
     bool mayDeposit = false;
 };
-
-void Draw(Ui& ui, Machine& machine) {
-    ui.Text("creds", machine.me[User::money].creds);
-    if (ui.Button("deposit", "Deposit", {.enabled = machine.mayDeposit})) machine.OnDepositClicked();
-}
 
 struct PresenterTest : testing::Test {
     PresenterTest() {

@@ -159,7 +159,7 @@ public:
         return Behind(id, BytesOf(paint), PaintBytes<F>);
     }
 
-    /// Draws a presenter with its `Draw(Ui&, …)` and names it. One that is `Shown` is told when it comes and goes. One that fails is
+    /// Draws a presenter with its `Draw` and names it. One that is `Shown` is told when it comes and goes. One that fails is
     /// logged, and the others are drawn all the same.
     template <class Presenter>
     void Show(Id id, Presenter& presenter) {
@@ -174,7 +174,10 @@ public:
     template <class Presenter>
     void ShowHere(Presenter& presenter) {
         if constexpr (std::is_base_of_v<Shown, Presenter>) Attach(presenter);
-        Draw(*this, presenter);
+        if constexpr (requires { presenter.Draw(*this); })
+            presenter.Draw(*this);
+        else
+            Draw(*this, presenter);
     }
 
     /// Elements whose `tutor` this confirms pulse.

@@ -1,0 +1,17 @@
+#include "Game/ui/rule_button.h"
+
+#include "Game/scenes/notify_manager.h"
+#include "Game/sound/sound_manager.h"
+
+namespace Game {
+
+bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, std::string_view why, Style style) {
+    style.look = ElementLook::Plain;
+    style.alpha *= 0.6f;
+    const bool isPressed = ui.Button(id, text, style);
+    if (isPressed && why.empty()) flow.sound.PlaySound("ui_denied");
+    if (isPressed && !why.empty()) flow.notify.Deny(TrKey(why));
+    return false;
+}
+
+}  // namespace Game
