@@ -61,7 +61,14 @@ public:
     std::string_view topName() const { return isAnyOpened() ? top()->name : std::string_view(); }
     template <class P>
     bool IsOpened() const {
-        return std::ranges::any_of(_open, [](const auto& each) { return !each->isGone && Is<P>(*each); });
+        return Find<P>() != nullptr;
+    }
+    /// The one of a kind that was opened last; null if there is none.
+    template <class P>
+    std::shared_ptr<P> Find() const {
+        const auto isIt = [](const auto& each) { return !each->isGone && Is<P>(*each); };
+        const auto found = std::find_if(_open.rbegin(), _open.rend(), isIt);
+        return found == _open.rend() ? nullptr : std::static_pointer_cast<P>((*found)->presenter);
     }
     template <class P>
     bool IsOpenedAndActive() const {

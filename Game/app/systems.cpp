@@ -56,6 +56,7 @@ private:
 };
 
 constexpr AppRule updateSystems[] = {
+    // the first one chooses the scene
     {"SceneChangeSystem", Make<SceneChangeSystem>},
     {"Scene", Run<&ZorvaAppFlow::sceneUpdateProxySystem>},
     {"RareTickSystem", Run<&ZorvaAppFlow::rareTick>},
@@ -86,13 +87,14 @@ constexpr AppRule serverSystems[] = {
 
 }  // namespace
 
-std::vector<std::shared_ptr<void>> RunSystems(ZorvaAppFlow& flow, IQXLogger& logger) {
+std::vector<std::shared_ptr<void>> RunSystems(ZorvaAppFlow& flow, IQXLogger& logger, bool changesScenes) {
     const auto run = [&](ProxySystem& place, std::span<const AppRule> rules) -> std::shared_ptr<void> {
         return Plug(place, std::make_shared<RuleSystem>(rules, flow, ZorvaEnviroment::Production, logger));
     };
     ZorvaCore& core = flow.core;
     return {run(core.clientSystemContainer(), clientSystems), run(core.serverSystemContainer(), serverSystems),
-            run(core.updateSystemContainer(), updateSystems), run(core.beforeSystemContainer(), beforeSystems)};
+            run(core.updateSystemContainer(), std::span(updateSystems).subspan(changesScenes ? 0 : 1)),
+            run(core.beforeSystemContainer(), beforeSystems)};
 }
 
 }  // namespace Game

@@ -12,7 +12,8 @@ namespace Game {
 
 struct ZorvaAppFlow;
 
-/// What the client does in every frame and around the rules of every tick, for as long as the result is kept.
-[[nodiscard]] std::vector<std::shared_ptr<void>> RunSystems(ZorvaAppFlow& flow, Velmora::IQXLogger& logger);
+/// What the client does in every frame and around the rules of every tick, for as long as the result is kept. A test may want to choose
+/// the scene itself.
+[[nodiscard]] std::vector<std::shared_ptr<void>> RunSystems(ZorvaAppFlow& flow, Velmora::IQXLogger& logger, bool changesScenes = true);
 
 }  // namespace Game

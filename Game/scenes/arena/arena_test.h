@@ -1,5 +1,6 @@
 #pragma once
 #include "Game/app/app_test.h"
+#include "Game/app/systems.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -45,10 +46,7 @@ struct ArenaTest : AppTest {
         const Async<> loading = arena->Load(progress);
         for (int frames = 0; frames < 500 && !loading.isCompleted(); ++frames) Step(0.02);
         ASSERT_TRUE(loading.isCompleted());
-        core.updateSystemContainer().SetSystem(arena->updateSystem);
-        core.beforeSystemContainer().SetSystem(arena->beforeSystem);
-        core.clientSystemContainer().SetSystem(arena->clientSystem);
-        core.serverSystemContainer().SetSystem(arena->serverSystem);
+        PlugIn(arena->updateSystem, arena->beforeSystem, arena->clientSystem, arena->serverSystem);
         stage.draw = [this](Ui& ui) {
             ui.Show("arena", *arena);
             Draw(ui, app.sharedScene);
@@ -62,10 +60,13 @@ struct ArenaTest : AppTest {
         arena.reset();
     }
     /// The scene stays, and none of its rows runs.
-    void Rest() {
-        for (ProxySystem* place :
-             {&core.beforeSystemContainer(), &core.updateSystemContainer(), &core.clientSystemContainer(), &core.serverSystemContainer()})
-            place->SetSystem(nullptr);
+    void Rest() { PlugIn({}, {}, {}, {}); }
+    using Rows = std::shared_ptr<ISystem>;
+    void PlugIn(const Rows& update, const Rows& before, const Rows& client, const Rows& server) {
+        flow.sceneUpdateProxySystem.SetSystem(update);
+        flow.sceneBeforeProxySystem.SetSystem(before);
+        flow.sceneClientProxySystem.SetSystem(client);
+        flow.sceneServerProxySystem.SetSystem(server);
     }
 
     Body* BodyOf(const Entity<Field>& entity) {
@@ -80,6 +81,7 @@ struct ArenaTest : AppTest {
     }
 
     NoLoading progress;
+    std::vector<std::shared_ptr<void>> systems = RunSystems(flow, log, false);
     ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
     std::shared_ptr<ArenaScenePresenter> arena;
 };
