@@ -3,6 +3,8 @@
 #include "Game/Popups/death_popup.h"
 #include "Game/assets/sprites.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/arena/huds/floating.h"
+#include "Game/scenes/arena/huds/minimap.h"
 #include "Game/scenes/arena/view/voices.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/field/mobs/spawning_rules.h"
@@ -33,7 +35,7 @@ struct HudTest : ArenaTest {
         return FieldGenerator::CreateMob(*world.MyField(), world.random[RandomId::Item], Entity<SpawnInfo>::Nobody(), {me.x + 2, me.y, 0},
                                          world.refs.mobs.FindByName(kind).Id());
     }
-    const std::list<ArenaNotification>& Floating() const { return arena->hud.notifications.all; }
+    const std::list<ArenaNotification>& Floating() const { return arena->hud.notifications->all; }
     bool Says(std::string_view term) const { return std::ranges::count(Floating(), TermText(term), &ArenaNotification::text) > 0; }
     Entity<User>& me = world.me();
 };
@@ -101,7 +103,7 @@ TEST_F(HudTest, TheMapTellsThingsApart) {
         auto& thing = Put(52, 3, 3);
         make(thing);
         Step(0.2);
-        const auto& marks = arena->hud.minimap.marks;
+        const auto& marks = arena->hud.minimap->marks;
         const auto mark = std::ranges::find(marks, thing.Id(), &MinimapMark::id);
         const std::string_view sprite = mark == marks.end() ? "" : mark->sprite;
         thing.Destroy();

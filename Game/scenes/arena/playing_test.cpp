@@ -2,6 +2,9 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/huds/controls.h"
+#include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/play/events.h"
 #include "zorva_core/rules/field/fight/attack_rules.h"
 #include "zorva_core/rules/field/fight/death_rules.h"
@@ -48,7 +51,7 @@ struct PlayTest : ArenaTest {
     const InventoryStack& Held() { return InSlot(EquipSlotIndex::Weapon); }
     ActivityType Doing() { return world.MyAgent()[Field::activity].type; }
     bool Says(std::string_view term) const {
-        return std::ranges::count(arena->hud.notifications.all, TermText(term), &ArenaNotification::text) > 0;
+        return std::ranges::count(arena->hud.notifications->all, TermText(term), &ArenaNotification::text) > 0;
     }
     Space<DialogInfo>& dialogs = const_cast<ZorvaRefsWorld&>(world.refs).dialogs;
     /// Whether that comes true within so many seconds.
@@ -268,13 +271,13 @@ TEST_F(PlayTest, APushCountsInOneTick) {
     // A popup lets go of every button, and a finger that still rests there holds nothing when it has gone.
     stage.Press("actions/attack");
     Step(0.3);
-    EXPECT_EQ(arena->hud.attack.status(), Hold);
+    EXPECT_EQ(arena->hud.controls->attack.status(), Hold);
     flow.popup.ShowPopup<FatalityTutorPopupPresenter>();
     Step(0.3);
-    EXPECT_EQ(arena->hud.attack.status(), None);
+    EXPECT_EQ(arena->hud.controls->attack.status(), None);
     flow.popup.HideAll();
     Step(0.5);
-    EXPECT_EQ(arena->hud.attack.status(), None);
+    EXPECT_EQ(arena->hud.controls->attack.status(), None);
 }
 
 /// What happens is told one by one, and only while the HUD is there. Guides come a tick later than they were asked for.
@@ -322,7 +325,7 @@ TEST_F(PlayTest, ThereIsRoomForAll) {
         for (const Screen& shape : {Screen{.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38},
                                     Screen{.width = 1024, .height = 768}, Screen{.width = 1920, .height = 1080}}) {
             stage.Resize(shape);
-            arena->hud.notify.Show(Tr("notify.inventory_full"));
+            arena->hud.notify->Show(Tr("notify.inventory_full"));
             Step(0.3);
             check("fight");
             stage.Press("actions/cast");

@@ -1,5 +1,8 @@
 #include "Game/scenes/arena/rows.h"
 
+#include "Game/scenes/arena/huds/floating.h"
+#include "Game/scenes/arena/huds/minimap.h"
+#include "Game/scenes/arena/huds/status.h"
 #include "Game/scenes/arena/people/acting.h"
 #include "Game/scenes/arena/people/bystanders.h"
 #include "Game/scenes/arena/people/dressing.h"
@@ -55,7 +58,6 @@ constexpr Row before[] = {
     {"ArenaClearStealthIntentSystem", OnIntent<&IntentSpace::clearStealth, ClearStealth>},
     {"ArenaEndDialogInputSystem", EachTick<EndDialog>},
     {"ArenaPlayerBattleModeIntentSystem", OnIntent<&IntentSpace::battleMode, MaintainBattleMode>},
-    {"ArenaOfferIntentSystem"},
 };
 
 /// In each tick, after the rules: the scene learns what they did.
@@ -82,7 +84,6 @@ constexpr Row client[] = {
     {"ArenaView_AttackTutorShowSystem", EachTick<HintAttack>, NeedsAttackHint},
     {"ArenaShieldSystem", EachTick<ShowShields>},
     {"ArenaLevelUpSystem", EachTick<ShowLevelUps>},
-    {"ShowTaskVoucherIntentSystem"},
     {"ArenaEventReactSystem", EachTick<ReactToEvents>},
     {"ArenaShowTutorPopupEventSystem", EachTick<ShowTutorPopups>},
     {"ArenaFocusSystem", EachTick<FocusCamera>},
@@ -90,8 +91,6 @@ constexpr Row client[] = {
     {"ArenaMinimapSizeSystem", FromTheStart<MeasureMinimap>},
     {"ArenaMinimapSystem", FromTheStart<MarkMinimap>},
     {"ArenaFlushHudStatusSystem", EachTick<EndPushes>},
-    {"MarketFocusIntentSystem"},
-    {"ShowFullHouseBankPopupIntentSystem"},
     {"ArenaUISystem", EachTick<ChangeMode>},
     {"ArenaEffectSystem", EachTick<ShowFinishOffs>},
     {"ArenaVaultScheduleSystem", AtStart<OfferVault>},

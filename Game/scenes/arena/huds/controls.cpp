@@ -6,6 +6,7 @@
 #include "Game/figures/paints.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/quick_slots.h"
+#include "Game/scenes/arena/play/hints.h"
 #include "Game/scenes/arena/play/interactions.h"
 #include "Game/scenes/arena/play/targets.h"
 #include "zorva_core/rules/field/activity_rules.h"
@@ -52,7 +53,7 @@ float DurabilityOf(const Weapon& weapon) {
 
 void DrawAttack(Ui& ui, ArenaScenePresenter& arena) {
     const Weapon weapon = WeaponOf(arena, WeaponGetContext::UI);
-    HudButton& attack = arena.hud.attack;
+    HudButton& attack = arena.hud.controls->attack;
     if (DurabilityOf(weapon) <= 0) return attack.Show(ui.Held("attack", {}, {.icon = Sprites::LogoMeleeWeapon, .tutor = "AttackTutor"}));
 
     const std::string& icon = GetIconName(weapon.info);
@@ -84,7 +85,7 @@ void DrawInteract(Ui& ui, ArenaScenePresenter& arena) {
     const std::string_view icon = isLeaving ? Sprites::InteractExit : FindInteraction(target).icon;
     const bool isHinted = canAct && IsInteractHintDue(arena, target);
     const float pulse = isHinted ? 0.6f + 0.4f * std::sin(float(std::fmod(ui.Time(), 1.0)) * 6.2832f) : 0;
-    arena.hud.interact.Show(
+    arena.hud.controls->interact.Show(
         ui.Held("interact", {}, {.alpha = canAct ? 1 : faint, .glow = pulse, .icon = icon, .selected = canAct, .tutor = "FatalityTutor"}));
 }
 
@@ -101,7 +102,8 @@ void DrawReload(Ui& ui, ArenaScenePresenter& arena, const Weapon& weapon) {
         const auto ticks = uint32_t(std::max(0.f, std::floor(share * float(charge.duration) + 0.0001f)));
         wait = {Seconds(arena, activity.startedTick + ticks - arena.world.currentTick), std::max(float(ticks) / 10, 0.1f)};
     }
-    arena.hud.reload.Show(ui.Held("reload", {}, {.alpha = canReload || isReloading ? 1 : faint, .icon = "ui_reload", .wait = wait}));
+    arena.hud.controls->reload.Show(
+        ui.Held("reload", {}, {.alpha = canReload || isReloading ? 1 : faint, .icon = "ui_reload", .wait = wait}));
 }
 
 std::string_view SuperHitIcon(const Weapon& weapon) {
@@ -120,7 +122,7 @@ void DrawSuperHit(Ui& ui, ArenaScenePresenter& arena, const Weapon& weapon) {
     Wait wait;
     if (block)
         wait = {Seconds(arena, block->startTick + block->duration - arena.world.currentTick), std::max(float(block->duration) / 10, 0.1f)};
-    arena.hud.superHit.Show(ui.Held(
+    arena.hud.controls->superHit.Show(ui.Held(
         "superhit", {}, {.alpha = canHit || block ? 1 : faint, .icon = SuperHitIcon(weapon), .tutor = "SuperHitTutor", .wait = wait}));
 }
 
@@ -132,11 +134,11 @@ void DrawWeaponSkill(Ui& ui, ArenaScenePresenter& arena) {
     if (isLoaded)
         DrawReload(ui, arena, weapon);
     else
-        arena.hud.reload.Show(false);
+        arena.hud.controls->reload.Show(false);
     if (isMelee)
         DrawSuperHit(ui, arena, weapon);
     else
-        arena.hud.superHit.Show(false);
+        arena.hud.controls->superHit.Show(false);
     if (!isLoaded && !isMelee) (void)ui.Held("skill", {}, absent);
 }
 
@@ -149,13 +151,14 @@ std::string_view PerkIcon(const ArenaScenePresenter& arena, uint32_t slot) {
 void DrawCast(Ui& ui, ArenaScenePresenter& arena) {
     const bool isAugmented = UserExtensions::IsAugmented(arena.world);
     const std::string_view first = isAugmented ? "ui_cast" : PerkIcon(arena, 0);
-    const Style style{.alpha = first.empty() ? faint : 1, .icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.cast.isOpen()};
-    arena.hud.cast.Show(ui.Held("cast", {}, style), isAugmented);
+    const Style style{
+        .alpha = first.empty() ? faint : 1, .icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.controls->cast.isOpen()};
+    arena.hud.controls->cast.Show(ui.Held("cast", {}, style), isAugmented);
 }
 
 /// Around the thumb that holds the cast button.
 void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
-    CastMenu& cast = arena.hud.cast;
+    CastMenu& cast = arena.hud.controls->cast;
     for (uint8_t i = 0; i < CastMenu::places; ++i) {
         const std::string_view icon = PerkIcon(arena, i);
         (void)ui.Held(i, {}, {.alpha = icon.empty() ? faint : 1, .icon = icon.empty() ? "ui_close" : icon, .selected = cast.marked() == i});
@@ -166,19 +169,19 @@ void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
 }  // namespace
 
 void DrawStick(Ui& ui, ArenaScenePresenter& arena) {
-    ArenaHud& hud = arena.hud;
-    if (hud.cast.isOpen()) {
+    HudControls& controls = *arena.hud.controls;
+    if (controls.cast.isOpen()) {
         ui.Target("aside", {0, 0, ui.Size().x, ui.Size().y});  // beneath all that is held or can be chosen
-        if (ui.IsAimedAt()) hud.cast.Mark({});
+        if (ui.IsAimedAt()) controls.cast.Mark({});
     }
     auto corner = ui.At(Zone::BottomLeft, "walk");
-    hud.stick = ui.Stick("dpad", 34, {.tutor = "DpadTutor"});
-    hud.dpad.Show(ui.IsHeld());
-    if (ui.IsHeld()) hud.dpadTutor.TryStop();
+    controls.stick = ui.Stick("dpad", 34, {.tutor = "DpadTutor"});
+    controls.dpad.Show(ui.IsHeld());
+    if (ui.IsHeld()) arena.hud.hints->dpad.TryStop();
 }
 
 void DrawActions(Ui& ui, ArenaScenePresenter& arena) {
-    const CastMenu& cast = arena.hud.cast;
+    const CastMenu& cast = arena.hud.controls->cast;
     if (auto fan = ui.Fan("actions")) {
         DrawAttack(ui, arena);
         ui.Pin("attack");
@@ -195,11 +198,12 @@ void DrawActions(Ui& ui, ArenaScenePresenter& arena) {
 }
 
 void HideControls(ArenaScenePresenter& arena) {
-    ArenaHud& hud = arena.hud;
-    hud.stick = {};
-    hud.cast.Close();
-    hud.areEmotionsOpen = false;
-    for (HudButton* button : {&hud.attack, &hud.interact, &hud.reload, &hud.superHit, &hud.dpad}) button->Show(false);
+    HudControls& controls = *arena.hud.controls;
+    controls.stick = {};
+    controls.cast.Close();
+    controls.areEmotionsOpen = false;
+    for (HudButton* button : {&controls.attack, &controls.interact, &controls.reload, &controls.superHit, &controls.dpad})
+        button->Show(false);
 }
 
 }  // namespace Game

@@ -1,9 +1,20 @@
 #pragma once
 #include "Game/names.h"
+#include "Game/scenes/arena/huds/cast_menu.h"
+#include "Game/scenes/arena/huds/hud_button.h"
+#include "velmora/geometry/point.h"
 
 namespace Game {
 
 class ArenaScenePresenter;
+
+struct HudControls {
+    HudButton attack, interact, reload, superHit, dpad;
+    bool hadTarget = false;  // since the attack button is held
+    Vec2 stick;              // where it is pushed, of length 1 at most
+    CastMenu cast;
+    bool areEmotionsOpen = false;
+};
 
 /// For the left thumb: where the player goes.
 void DrawStick(Ui& ui, ArenaScenePresenter& arena);

@@ -1,43 +1,40 @@
 #pragma once
-#include <deque>
+#include <memory>
 
-#include "Game/scenes/arena/huds/arena_notify.h"
-#include "Game/scenes/arena/huds/cast_menu.h"
-#include "Game/scenes/arena/huds/dialog.h"
-#include "Game/scenes/arena/huds/floating.h"
-#include "Game/scenes/arena/huds/hud_button.h"
-#include "Game/scenes/arena/huds/letterbox.h"
-#include "Game/scenes/arena/huds/minimap.h"
-#include "Game/scenes/arena/huds/shades.h"
-#include "Game/scenes/arena/huds/status.h"
-#include "Game/ui/tutor_marks.h"
+#include "Game/names.h"
 
 namespace Game {
 
+class ArenaBlockOut;
+class ArenaDialog;
+struct ArenaMinimap;
+struct ArenaNotifications;
+class ArenaNotifyManager;
 class ArenaScenePresenter;
+struct EnemyBlock;
+struct HudControls;
+struct HudHints;
+class Letterbox;
+struct ZorvaAppFlow;
 
-/// What the HUD knows that the model does not: where the thumbs are, what is open, what still moves.
+/// What the HUD knows that the model does not: where the thumbs are, what is open, what still moves. Each part has a header of its own,
+/// which only those include who use that part.
 struct ArenaHud {
     explicit ArenaHud(ZorvaAppFlow& flow);
+    ~ArenaHud();
 
-    HudButton attack, interact, reload, superHit, dpad;
-    bool hadTarget = false;  // since the attack button is held
-    Vec2 stick;              // where it is pushed, of length 1 at most
-    CastMenu cast;
-    bool areEmotionsOpen = false;
-
-    Letterbox letterbox;
-    ArenaDialog dialog;
-    ArenaNotifyManager notify;
-    std::deque<ShowTutorPopupType> tutorPopups;  // that wait for the HUD
-    ArenaNotifications notifications;
-    ArenaMinimap minimap;
-    EnemyBlock enemy;
-    ArenaBlockOut blockOut;
-    TutorElementPresenter dpadTutor, attackTutor, fatalityTutor, superHitTutor, quickSlotTutor;
+    const std::unique_ptr<HudControls> controls;
+    const std::unique_ptr<HudHints> hints;
+    const std::unique_ptr<ArenaMinimap> minimap;
+    const std::unique_ptr<EnemyBlock> enemy;
+    const std::unique_ptr<ArenaNotifications> notifications;  // over heads
+    const std::unique_ptr<ArenaNotifyManager> notify;         // toasts
+    const std::unique_ptr<ArenaDialog> dialog;
+    const std::unique_ptr<Letterbox> letterbox;
+    const std::unique_ptr<ArenaBlockOut> blockOut;
 };
 
-/// All that lies over the scene. Each element is a line or a function here, and reads what it shows from the game itself.
+/// Each element is a line or a function here, and reads what it shows from the game itself.
 void DrawHud(Ui& ui, ArenaScenePresenter& arena);
 
 }  // namespace Game

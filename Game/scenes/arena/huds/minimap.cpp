@@ -133,7 +133,7 @@ public:
         _painter.Box(_box, {0x0A0E20, 0.72f}, 10);
         _painter.Clip(_box.Grown(-2));
         PaintGround();
-        for (const MinimapMark& mark : _arena.hud.minimap.marks) PaintMark(mark);
+        for (const MinimapMark& mark : _arena.hud.minimap->marks) PaintMark(mark);
         for (const auto& [id, ghost] : _arena.ghostAvatars)
             if (ghost.body) Dot(At(ghost.body->place), 0.5f, {0x6FB7FF});
         PaintMe();
@@ -156,7 +156,7 @@ private:
         const Place& place = _arena.scene.place;
         for (const Room& room : place.rooms)
             if (room.ground != _arena.location.patch.ground) Fill(room.area, Rgba(0x6F80B8, 0.26f * room.seen));
-        for (const Footprint& foot : _arena.hud.minimap.obstacles)
+        for (const Footprint& foot : _arena.hud.minimap->obstacles)
             Fill({foot.middle.x - foot.half.x, foot.middle.y - foot.half.y, foot.half.x * 2, foot.half.y * 2},
                  Rgba(0xA9B8EC, 0.42f * place.SeenAt({foot.middle.x, 0, foot.middle.y})));
         for (const Wall& wall : place.walls) PaintWall(wall);
@@ -221,7 +221,7 @@ private:
 }  // namespace
 
 void SurveyGround(ArenaScenePresenter& arena) {
-    EachObstacle(*arena.myField, [&](const Footprint& foot) { arena.hud.minimap.obstacles.push_back(foot); });
+    EachObstacle(*arena.myField, [&](const Footprint& foot) { arena.hud.minimap->obstacles.push_back(foot); });
 }
 
 void MeasureMinimap(ArenaScenePresenter& arena) {
@@ -233,7 +233,7 @@ void MeasureMinimap(ArenaScenePresenter& arena) {
 }
 
 void MarkMinimap(ArenaScenePresenter& arena) {
-    auto& marks = arena.hud.minimap.marks;
+    auto& marks = arena.hud.minimap->marks;
     marks.clear();
     for (const auto& [id, avatar] : arena.fieldAvatars) {
         MinimapMark mark = MarkOf(arena, *avatar.entity);

@@ -4,6 +4,7 @@
 #include "Game/figures/paints.h"
 #include "Game/language/deny_terms.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/arena_notify.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/field/fight/weapon_rules.h"
 #include "zorva_core/rules/player/consume_rules.h"
@@ -40,7 +41,7 @@ void Use(ArenaScenePresenter& arena, const InventorySlot& slot, const Entity<Ite
     }
     const auto term = GetDenyTerm(result);
     if (term.empty() || result == CanConsumeResult::CooledDown) return;  // the button tells that itself
-    arena.hud.notify.Show(TrKey(term));
+    arena.hud.notify->Show(TrKey(term));
     arena.flow.sound.PlaySound("ui_denied");
 }
 

@@ -71,7 +71,7 @@ void DrawBroken(Ui& ui, const ArenaScenePresenter& arena) {
 }  // namespace
 
 void LookAtEnemy(ArenaScenePresenter& arena) {
-    EnemyBlock& block = arena.hud.enemy;
+    EnemyBlock& block = *arena.hud.enemy;
     const auto& enemy = (*arena.myField)[arena.arenaWorld.currentAttackTarget];
     block.isVisible = arena.arenaWorld.currentAttackTarget != 0;
     const auto& mob = FieldExtensions::GetMobInfo(*arena.myField, enemy);
@@ -83,7 +83,7 @@ void LookAtEnemy(ArenaScenePresenter& arena) {
 }
 
 void DrawEnemy(Ui& ui, ArenaScenePresenter& arena) {
-    const EnemyBlock& enemy = arena.hud.enemy;
+    const EnemyBlock& enemy = *arena.hud.enemy;
     if (!enemy.isVisible || enemy.name.empty()) return;
     auto top = ui.At(Zone::Top, "enemy");
     const bool isLegend = enemy.rarity > 3, isProtected = enemy.protection == WeaponCause::Energy;

@@ -6,6 +6,7 @@
 #include "Game/figures/characters.h"
 #include "Game/language/lang_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/people/posing.h"
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/spaces/field_info.h"
@@ -102,7 +103,7 @@ void Bystanders::Startup() {
 void Bystanders::Say(Citizen& citizen, std::string_view term) {
     const double now = double(_arena.scene.time);
     if (now < citizen.silentAt) return;
-    _arena.hud.notifications.Add({.text = std::string(_arena.flow.lang.Tr(term)), .bystander = citizen.body});
+    _arena.hud.notifications->Add({.text = std::string(_arena.flow.lang.Tr(term)), .bystander = citizen.body});
     citizen.silentAt = now + 4.5;
 }
 

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
@@ -127,7 +128,7 @@ TEST_F(PeopleTest, TheCityIsAlive) {
     bool isHeard = false;
     for (int i = 0; i < 60 && !isHeard; ++i) {
         Step(0.25);
-        isHeard = std::ranges::any_of(arena->hud.notifications.all, [](const auto& each) { return !each.bystander.expired(); });
+        isHeard = std::ranges::any_of(arena->hud.notifications->all, [](const auto& each) { return !each.bystander.expired(); });
     }
     EXPECT_TRUE(isHeard);
 }

@@ -7,6 +7,8 @@
 #include "Game/language/full_names.h"
 #include "Game/language/term_keys.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/play/hints.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_flags.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
@@ -29,12 +31,12 @@ void TellFinishOff(ArenaScenePresenter& arena, const Event::FinishOffEnd& end) {
     else if (arena.world.me().Has(User::charge))
         add(Tr("ui.charger.charges_in_max"));
     if (end.hp) add(Tr("notify.finish_off_hp", end.hp, Emphasis()));
-    if (!text.empty()) arena.hud.notify.Show(Marked{text});
+    if (!text.empty()) arena.hud.notify->Show(Marked{text});
 }
 
 void TellNotify(ArenaScenePresenter& arena, const Event::NotifyEvent& event) {
     const auto tell = [&arena](const Label& text, SoundName sound) {
-        arena.hud.notify.Show(text);
+        arena.hud.notify->Show(text);
         arena.flow.sound.PlaySound(sound);
     };
     switch (event.notify) {
@@ -57,7 +59,7 @@ void Feel(ArenaScenePresenter& arena, const Entity<Event>& event) {
 }
 
 void Tell(ArenaScenePresenter& arena, const Entity<Event>& event) {
-    ArenaNotifyManager& notify = arena.hud.notify;
+    ArenaNotifyManager& notify = *arena.hud.notify;
     if (event.Has(Event::emptyContainer)) notify.Show(Tr("notify.empty"));
     if (event.Has(Event::fullPlayerInventory)) notify.Show(Tr("notify.inventory_full"));
     if (const auto* end = event.Get(Event::finishOffEnd)) TellFinishOff(arena, *end);
@@ -120,7 +122,7 @@ void ReactToEvents(ArenaScenePresenter& arena) {
 }
 
 void ShowTutorPopups(ArenaScenePresenter& arena) {
-    auto& waiting = arena.hud.tutorPopups;
+    auto& waiting = arena.hud.hints->popups;
     for (const auto& [event, request] : arena.world.events.With(Event::showTutorPopup)) return waiting.push_back(request.type);
     if (waiting.empty() || arena.arenaWorld.uiState != ArenaUIState::Battle) return;
     const ShowTutorPopupType type = waiting.front();
@@ -132,7 +134,7 @@ void TellMusic(ArenaScenePresenter& arena) {
     const std::string name = arena.flow.sound.currentMusicName();
     if (name.empty()) return;
     const Label track = TrKey(GetMusicTrackName(name)), author = TrKey(GetMusicAuthor(name));
-    if (!track.Text().empty() && !author.Text().empty()) arena.hud.notify.Show(Tr("notify.music", track, author), 5);
+    if (!track.Text().empty() && !author.Text().empty()) arena.hud.notify->Show(Tr("notify.music", track, author), 5);
 }
 
 void FocusCamera(ArenaScenePresenter& arena) {

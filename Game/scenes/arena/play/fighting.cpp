@@ -3,6 +3,7 @@
 #include "Game/app/vibrator.h"
 #include "Game/language/deny_terms.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/arena_notify.h"
 #include "Game/scenes/arena/play/walking.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/field/activity_rules.h"
@@ -31,7 +32,7 @@ bool CanFightHere(const ArenaScenePresenter& arena) { return !arena.myField->inf
 
 template <class Result>
 void TellWhyNot(ArenaScenePresenter& arena, Result result) {
-    if (const auto term = GetDenyTerm(result); !term.empty()) arena.hud.notify.Show(TrKey(term), 0, notImportant);
+    if (const auto term = GetDenyTerm(result); !term.empty()) arena.hud.notify->Show(TrKey(term), 0, notImportant);
 }
 
 /// Straight up to the target, and in the last tick no farther than the weapon needs.
@@ -70,7 +71,7 @@ IntentAction Reload(ArenaScenePresenter& arena) {
         arena.flow.core.ops().Reload();
         arena.flow.intent.clearStealth = true;
     } else {
-        arena.hud.notify.Show(Tr("notify.perks.not_battle_loc"), 0, notImportant);
+        arena.hud.notify->Show(Tr("notify.perks.not_battle_loc"), 0, notImportant);
     }
     return Drop;
 }

@@ -25,27 +25,34 @@ void HintOn(const ArenaScenePresenter& arena, TutorElementPresenter& hint, uint3
 
 }  // namespace
 
+HudHints::HudHints(ZorvaAppFlow& flow)
+    : dpad(flow, TutorType::DpadTutor),
+      attack(flow, TutorType::AttackTutor, TutorStatus::Paused),
+      fatality(flow, TutorType::FatalityTutor, TutorStatus::Paused),
+      superHit(flow, TutorType::SuperHitTutor, TutorStatus::Paused),
+      quickSlot(flow, TutorType::QuickSlotTutor, TutorStatus::Paused) {}
+
 void HintAttack(ArenaScenePresenter& arena) {
-    HintOn(arena, arena.hud.attackTutor, arena.arenaWorld.currentAttackTarget, [](const auto&) { return true; });
+    HintOn(arena, arena.hud.hints->attack, arena.arenaWorld.currentAttackTarget, [](const auto&) { return true; });
 }
 
 void HintFatality(ArenaScenePresenter& arena) {
-    HintOn(arena, arena.hud.fatalityTutor, arena.arenaWorld.currentInteractionTarget,
+    HintOn(arena, arena.hud.hints->fatality, arena.arenaWorld.currentInteractionTarget,
            [](const auto& punk) { return punk.Has(Field::fatality); });
 }
 
 void HintSuperHit(ArenaScenePresenter& arena) {
     const auto weapon = AttackExtensions::GetWeapon(*arena.myField, *arena.myAgent);
     if (arena.arenaWorld.currentAttackTarget && weapon && AttackExtensions::IsMeleeWeapon(weapon.Design().style))
-        arena.hud.superHitTutor.TryPlay();
+        arena.hud.hints->superHit.TryPlay();
     else
-        arena.hud.superHitTutor.TryPause();
+        arena.hud.hints->superHit.TryPause();
 }
 
 void HintQuickSlot(ArenaScenePresenter& arena) {
     constexpr int16_t bandage = 12;
     constexpr int32_t hurt = 60;
-    TutorElementPresenter& hint = arena.hud.quickSlotTutor;
+    TutorElementPresenter& hint = arena.hud.hints->quickSlot;
     if (hint.status() == TutorStatus::Showed) return;
     const auto& me = arena.world.me();
     const auto& stack = me[User::equipment][size_t(EquipSlotIndex::Quick1)];

@@ -1,10 +1,20 @@
 #pragma once
+#include <deque>
+
+#include "Game/ui/tutor_marks.h"
 
 namespace Game {
 
 class ArenaScenePresenter;
 
-// New players are shown what to press, when it is of use, until they have done it.
+/// New players are shown what to press, when it is of use, until they have done it.
+struct HudHints {
+    explicit HudHints(ZorvaAppFlow& flow);
+
+    TutorElementPresenter dpad, attack, fatality, superHit, quickSlot;
+    std::deque<ShowTutorPopupType> popups;  // that wait for the HUD
+};
+
 void HintAttack(ArenaScenePresenter& arena);
 void HintFatality(ArenaScenePresenter& arena);
 void HintSuperHit(ArenaScenePresenter& arena);

@@ -1,18 +1,20 @@
 #include "Game/scenes/arena/play/mode.h"
 
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/huds/letterbox.h"
 #include "platform/ui/stage.h"
 
 namespace Game {
 
 void ShowToasts(ArenaScenePresenter& arena) {
     const bool isThere = arena.flow.stage.Interface().Pinned(ScreenPinName::ArenaNotifyPin).has_value();  // a frame later than the HUD
-    if (isThere) arena.hud.notify.ShowNext(arena.arenaWorld);
+    if (isThere) arena.hud.notify->ShowNext(arena.arenaWorld);
 }
 
 void ChangeMode(ArenaScenePresenter& arena) {
     ArenaWorld& world = arena.arenaWorld;
-    Letterbox& bars = arena.hud.letterbox;
+    Letterbox& bars = *arena.hud.letterbox;
     const double now = arena.flow.stage.Time();
     const bool canPlay = !world.hasDialog() && !world.hasCutScene && !world.hasCameraTarget() && !world.isDead;
     switch (world.uiState) {

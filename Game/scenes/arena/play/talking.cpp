@@ -1,6 +1,7 @@
 #include "Game/scenes/arena/play/talking.h"
 
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/dialog.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Game {
@@ -8,7 +9,7 @@ namespace Game {
 using enum ArenaDialog::State;
 
 void StartDialog(ArenaScenePresenter& arena) {
-    ArenaDialog& dialog = arena.hud.dialog;
+    ArenaDialog& dialog = *arena.hud.dialog;
     const auto& me = arena.world.me();
     if (const auto* asked = me.Get(User::dialog); asked && dialog.state() == None) dialog.Start(*asked);
     arena.arenaWorld.currentDialog = dialog.state() == Running ? dialog.shown().dialogId : 0;
@@ -16,7 +17,7 @@ void StartDialog(ArenaScenePresenter& arena) {
 }
 
 void EndDialog(ArenaScenePresenter& arena) {
-    ArenaDialog& dialog = arena.hud.dialog;
+    ArenaDialog& dialog = *arena.hud.dialog;
     if (dialog.state() != Finished) return;
     if (arena.arenaWorld.uiState != ArenaUIState::Battle && !arena.arenaWorld.hasCutScene) return;
     const auto& shown = dialog.shown();

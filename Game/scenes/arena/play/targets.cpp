@@ -3,6 +3,7 @@
 #include <array>
 
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/controls.h"
 #include "zorva_core/rules/field/fight/attack_rules.h"
 #include "zorva_core/rules/field/ground/area_system.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
@@ -56,7 +57,7 @@ void ChooseAttackTarget(ArenaScenePresenter& arena) {
         chosen.currentAttackTarget = 0;
         chosen.isInManualSelectEnemyMode = false;
     }
-    const bool isAtIt = chosen.currentAttackTarget && IsPressed(arena.hud.attack.status()) && !target.Has(Field::fatality);
+    const bool isAtIt = chosen.currentAttackTarget && IsPressed(arena.hud.controls->attack.status()) && !target.Has(Field::fatality);
     if (!chosen.isInManualSelectEnemyMode && !isAtIt) chosen.currentAttackTarget = FindAttackTarget(*arena.myField, me);
 }
 

@@ -5,6 +5,9 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/intents.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/huds/controls.h"
+#include "Game/scenes/arena/play/hints.h"
 #include "Game/scenes/arena/play/targets.h"
 #include "zorva_core/rules/field/activity_rules.h"
 #include "zorva_core/rules/field/fight/weapon_rules.h"
@@ -17,22 +20,22 @@ void Wish(ArenaScenePresenter& arena, ActionIntentType type, uint32_t target = 0
 
 /// Once for each push.
 void TellIfStunned(ArenaScenePresenter& arena, const HudButton& button) {
-    if (button.status() == ButtonStatus::Push && arena.myAgent->Has(Field::stun)) arena.hud.notify.Show(Tr("notify.player.stunned"));
+    if (button.status() == ButtonStatus::Push && arena.myAgent->Has(Field::stun)) arena.hud.notify->Show(Tr("notify.player.stunned"));
 }
 
 }  // namespace
 
 /// The camera looks along the diagonal of the ground, and the stick goes with what the player sees.
 void WishToMove(ArenaScenePresenter& arena) {
-    if (arena.hud.dpad.status() == ButtonStatus::Push) arena.flow.intent.startMove = true;
-    const Vec2 push{arena.hud.stick.x, -arena.hud.stick.y};
+    if (arena.hud.controls->dpad.status() == ButtonStatus::Push) arena.flow.intent.startMove = true;
+    const Vec2 push{arena.hud.controls->stick.x, -arena.hud.controls->stick.y};
     if (push.x * push.x + push.y * push.y < 0.0001f) return;
     constexpr float half = 1 / std::numbers::sqrt2_v<float>;
     arena.flow.intent.move = {(push.x + push.y) * half, (push.y - push.x) * half};
 }
 
 void WishToInteract(ArenaScenePresenter& arena) {
-    if (arena.hud.interact.status() != ButtonStatus::Push) return;
+    if (arena.hud.controls->interact.status() != ButtonStatus::Push) return;
     if (const uint32_t target = arena.arenaWorld.currentInteractionTarget)
         Wish(arena, ActionIntentType::Interact, target);
     else if (IsLeaving(arena))
@@ -41,39 +44,39 @@ void WishToInteract(ArenaScenePresenter& arena) {
 
 /// Whoever goes on pressing goes on with the next enemy. He does not strike the air when there is none left.
 void WishToAttack(ArenaScenePresenter& arena) {
-    ArenaHud& hud = arena.hud;
+    HudControls& controls = *arena.hud.controls;
     const uint32_t target = arena.arenaWorld.currentAttackTarget;
-    if (!IsPressed(hud.attack.status())) {
-        hud.hadTarget = false;
+    if (!IsPressed(controls.attack.status())) {
+        controls.hadTarget = false;
         return;
     }
     arena.flow.intent.battleMode = true;
-    if (target || !hud.hadTarget) Wish(arena, ActionIntentType::Attack, target);
-    hud.hadTarget |= target != 0;
+    if (target || !controls.hadTarget) Wish(arena, ActionIntentType::Attack, target);
+    controls.hadTarget |= target != 0;
 }
 
 /// An empty weapon is loaded when one would shoot with it.
 void WishToReload(ArenaScenePresenter& arena) {
-    const ArenaHud& hud = arena.hud;
+    const HudControls& controls = *arena.hud.controls;
     const auto weapon = AttackExtensions::GetWeapon(*arena.myField, *arena.myAgent);
     const auto* charge = weapon.info.Get(ItemInfo::charge);
     if (!charge) return;
-    const bool isAsked = IsPressed(hud.reload.status()) && weapon.stack.charge < charge->capacity;
-    const bool isNeeded = IsPressed(hud.attack.status()) && weapon.stack.charge == 0;
+    const bool isAsked = IsPressed(controls.reload.status()) && weapon.stack.charge < charge->capacity;
+    const bool isNeeded = IsPressed(controls.attack.status()) && weapon.stack.charge == 0;
     if ((isAsked || isNeeded) && (*arena.myAgent)[Field::activity].type != ActivityType::Reload) Wish(arena, ActionIntentType::Reload);
-    TellIfStunned(arena, hud.reload);
+    TellIfStunned(arena, controls.reload);
 }
 
 void WishToCast(ArenaScenePresenter& arena) {
-    if (const auto slot = arena.hud.cast.TakeChosen())
+    if (const auto slot = arena.hud.controls->cast.TakeChosen())
         arena.flow.intent.action = {ActionIntentType::Cast, arena.arenaWorld.currentAttackTarget, *slot};
 }
 
 void WishToSuperHit(ArenaScenePresenter& arena) {
-    const HudButton& button = arena.hud.superHit;
+    const HudButton& button = arena.hud.controls->superHit;
     if (!IsPressed(button.status())) return;
     arena.flow.intent.battleMode = true;
-    arena.hud.superHitTutor.TryStop();
+    arena.hud.hints->superHit.TryStop();
     const auto weapon = AttackExtensions::GetWeapon(*arena.myField, *arena.myAgent);
     const auto* activity = arena.myAgent->Get(Field::activity);
     const bool canStrike = activity && !AgentExtensions::IsSuperHitCast(activity->type) && weapon.stack.durability != 0;
@@ -89,8 +92,8 @@ void DropWishesWhileBusy(ArenaScenePresenter& arena) {
 }
 
 void EndPushes(ArenaScenePresenter& arena) {
-    for (HudButton* button : {&arena.hud.attack, &arena.hud.reload, &arena.hud.interact, &arena.hud.superHit, &arena.hud.dpad})
-        button->Flush();
+    HudControls& controls = *arena.hud.controls;
+    for (HudButton* button : {&controls.attack, &controls.reload, &controls.interact, &controls.superHit, &controls.dpad}) button->Flush();
 }
 
 }  // namespace Game

@@ -6,6 +6,7 @@
 #include "Game/app/ads_manager.h"
 #include "Game/language/lang_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/shades.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/text.h"
 #include "zorva_core/rules/economy/bank_ads.h"
@@ -111,7 +112,7 @@ void ShowNamed(ArenaScenePresenter& arena, const Entity<Field>& thing, Avatar& a
     const std::string_view key = isLocked ? "Cars/Car_01" : "Cars/Burnt";
     if (body.key == key) return;
     if (!isLocked && avatar.isShown) {
-        arena.hud.blockOut.Play(arena.flow.stage.Time());
+        arena.hud.blockOut->Play(arena.flow.stage.Time());
         arena.flow.sound.PlaySound("task_car_burning");
     }
     body.key = key;
