@@ -49,6 +49,7 @@ struct IntentSpace {
     std::optional<Emote> emote;
     std::optional<Offer> offer;
     std::optional<uint32_t> dailyGiftSuccess;  // the order's id
+    std::optional<uint32_t> lookAt;            // the camera shows this thing
     bool showTaskVoucher = false;
     bool clearActivity = false;
     bool startMove = false;

@@ -16,11 +16,19 @@ Rgba Inner(Rgba c) {
 
 }  // namespace
 
+Rgba Painter::Green(Rgba c) {
+    const float light = (0.3f * float(c.r) + 0.59f * float(c.g) + 0.11f * float(c.b)) / 255;
+    const bool isWarm = c.r > c.b + 60 && c.r > 150;
+    const Rgba seen = Rgba(0x030806).Mixed(isWarm ? Rgba(0xFFB071) : Rgba(0xB4FF9A), std::pow(light, 1.25f));
+    return {seen.r, seen.g, seen.b, c.a};
+}
+
 void Painter::Start(int width, int height, float scale) {
     _width = width;
     _height = height;
     _scale = scale;
     _opacity = 1;
+    isGreen = false;
     _hash = Mix(uint64_t(width), uint64_t(height));
     _commands.clear();
     _points.clear();
@@ -65,9 +73,9 @@ void Painter::Box(const Rect& r, const BoxLook& look) {
     c.radius = std::min({look.radius * _scale, c.w / 2, c.h / 2});
     c.line = look.lineWidth > 0 ? std::max(1.f, std::round(look.lineWidth * _scale)) : 0;
     c.soft = look.soft * _scale;
-    c.top = look.top.Faded(_opacity);
-    c.bottom = look.bottom.Faded(_opacity);
-    c.edge = look.line.Faded(_opacity);
+    c.top = Lit(look.top).Faded(_opacity);
+    c.bottom = Lit(look.bottom).Faded(_opacity);
+    c.edge = Lit(look.line).Faded(_opacity);
     Add(c, c.x - c.soft, c.y - c.soft, c.x + c.w + c.soft, c.y + c.h + c.soft);
 }
 
@@ -81,12 +89,13 @@ void Painter::Ring(Vec2 centre, float outer, float inner, Rgba colour, float fro
                     .h = inner * _scale,
                     .radius = from,
                     .turn = turn,
-                    .top = colour.Faded(_opacity),
+                    .top = Lit(colour).Faded(_opacity),
                     .op = Op::Ring};
     Add(c, m.x - reach, m.y - reach, m.x + reach, m.y + reach);
 }
 
 void Painter::Shape(std::span<const Vec2> convex, Rgba from, Rgba to, Vec2 a, Vec2 b) {
+    from = Lit(from), to = Lit(to);
     if (convex.empty() || from == to) return Shape(convex, from, {});
     const Vec2 way = b - a, toFirst = convex[0] - a;
     const float square = std::max(way.x * way.x + way.y * way.y, 1e-4f),
@@ -102,8 +111,8 @@ void Painter::Shape(const std::array<Vec2, 4>& p, const std::array<Rgba, 4>& col
     const Vec2 u = (p[1] - p[0] + p[2] - p[3]) * 0.5f, v = (p[3] - p[0] + p[2] - p[1]) * 0.5f;
     const float area = u.x * v.y - u.y * v.x;
     if (std::fabs(area) < 0.01f) return;
-    const std::array c{ChannelsOf(Inner(colours[0])), ChannelsOf(Inner(colours[1])), ChannelsOf(Inner(colours[2])),
-                       ChannelsOf(Inner(colours[3]))};
+    const std::array c{ChannelsOf(Inner(Lit(colours[0]))), ChannelsOf(Inner(Lit(colours[1]))), ChannelsOf(Inner(Lit(colours[2]))),
+                       ChannelsOf(Inner(Lit(colours[3])))};
     Slope slope;
     Channels first;
     const Vec2 toFirst = p[0] - (p[0] + p[1] + p[2] + p[3]) * 0.25f;
@@ -140,7 +149,7 @@ void Painter::Line(Vec2 a, Vec2 b, float width, Rgba colour) {
     const float length = std::max(way.Magnitude(), 0.001f);
     const Vec2 side{-way.y / length * width / 2, way.x / length * width / 2};
     const std::array corners{a + side, b + side, b - side, a - side};
-    Shape(corners, colour);
+    Shape(corners, Lit(colour), {});
 }
 
 void Painter::Text(const TextBlock& block, Vec2 at, Rgba top, Rgba bottom, bool isShade) {
@@ -148,9 +157,9 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba top, Rgba bottom, bool 
     const Command c{.x = std::round(at.x * _scale),
                     .y = std::round(at.y * _scale),
                     .h = block.height,
-                    .top = top.Faded(_opacity),
-                    .bottom = bottom.Faded(_opacity),
-                    .edge = isShade ? top : Rgba(),
+                    .top = Lit(top).Faded(_opacity),
+                    .bottom = Lit(bottom).Faded(_opacity),
+                    .edge = isShade ? Lit(top) : Rgba(),
                     .op = Op::Text,
                     .text = &block};
     Add(c, c.x - 4, c.y - 4, c.x + float(block.right) + 4, c.y + block.height + 8);

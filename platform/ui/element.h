@@ -60,6 +60,7 @@ struct Said {
     bool isLocked;  // takes no touch for now, but looks as ever
     bool isFree;    // a stick that has half of the screen
     bool isHeld, hasTip, keepsToEnd, isPointedAt, isTableRow;
+    bool isOnScreen;  // of an old computer
 };
 
 /// An element with what the layout found for it.

@@ -63,6 +63,7 @@ void Ui::Impl::Join(Element& e, uint32_t parent, Id id) {
     e.alpha *= area.alpha;
     e.enabled &= area.enabled;
     e.isLocked = area.isLocked;
+    e.isOnScreen = area.isOnScreen;
     e.around = IsInSlot(area) ? area.around : area.kind;
     e.isTableRow = e.kind == ElementKind::Row && area.kind == ElementKind::Grid;
 }
@@ -71,6 +72,7 @@ void Ui::Impl::Dress(Element& e, const Style& style) {
     e.zone = style.at;
     e.spot = style.at == Zone::Flow ? Spot::Flow : Spot::Zone;
     e.look = style.look;
+    e.isOnScreen |= style.look == ElementLook::Screen;
     e.align = style.align;
     e.colour = style.colour;
     e.second = style.second;

@@ -1,0 +1,23 @@
+#include "platform/scene/prop_picture.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/scene/solids.h"
+
+namespace Platform {
+
+void PropPicture::operator()(Painter& painter, const Rect& box) const {
+    constexpr Rgba steel{0x6C7BB4}, metal{0x9AA8DA}, white{0xFFFFFF};
+    const Vec3 size = SizeOfProp(key);
+    const float across = std::hypot(size.x, size.z), narrow = std::max(1.f, across * box.h / (size.y + 0.5f) / std::max(box.w, 1.f));
+    Camera camera;
+    camera.pose = Pose::Towards({0, size.y * 0.48f, 0}, 0, 14, (std::max(size.y, 1.f) + 0.7f) * 2.1f * narrow);
+    Solids solids(painter, camera, box);
+    solids.Stand({});
+    solids.Glow({0, 0, 0}, across * 0.9f, white.Faded(0.16f), 0.3f);
+    solids.Stand({}, 180 + turn, {1.15f, 1.15f, 1.2f});
+    PaintProp(solids, key, steel, metal, float(std::fmod(time, 3600)), {.tier = tier});
+}
+
+}  // namespace Platform
