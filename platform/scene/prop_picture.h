@@ -5,8 +5,8 @@ namespace Platform {
 
 class Painter;
 
-/// A thing of a scene by itself, as large as there is room: `ui.Canvas("bench", PropPicture{"Home/Capsule", tier})`. The key must last until
-/// the frame is painted.
+/// A thing of a scene by itself, as large as there is room: `ui.Canvas("bench", PropPicture{"Home/Capsule", tier})`. The key must last
+/// until the frame is painted.
 struct PropPicture {
     std::string_view key;
     uint8_t tier = 9;  // see PropState

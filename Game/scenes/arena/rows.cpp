@@ -91,6 +91,7 @@ constexpr Row client[] = {
     {"ArenaMinimapSizeSystem", FromTheStart<MeasureMinimap>},
     {"ArenaMinimapSystem", FromTheStart<MarkMinimap>},
     {"ArenaFlushHudStatusSystem", EachTick<EndPushes>},
+    {"MarketFocusIntentSystem", OnIntent<&IntentSpace::lookAt, LookAt>},
     {"ArenaUISystem", EachTick<ChangeMode>},
     {"ArenaEffectSystem", EachTick<ShowFinishOffs>},
     {"ArenaVaultScheduleSystem", AtStart<OfferVault>},

@@ -144,6 +144,11 @@ void FocusCamera(ArenaScenePresenter& arena) {
     }
 }
 
+IntentAction LookAt(ArenaScenePresenter& arena, uint32_t thing) {
+    arena.arenaWorld.cameraFocusTarget = thing;
+    return IntentAction::Drop;
+}
+
 void OfferVault(ArenaScenePresenter& arena) {
     const ZorvaWorld& world = arena.world;
     const auto& pin = world.refs.pins[world.MyPin().Id()];

@@ -1,4 +1,5 @@
 #pragma once
+#include "Game/app/intent_system.h"
 
 namespace Game {
 
@@ -12,6 +13,8 @@ void ShowTutorPopups(ArenaScenePresenter& arena);
 void TellMusic(ArenaScenePresenter& arena);
 /// The game wants something to be seen.
 void FocusCamera(ArenaScenePresenter& arena);
+/// A screen wants it to be.
+IntentAction LookAt(ArenaScenePresenter& arena, uint32_t thing);
 /// Who comes home to full cupboards is offered a vault, a better one at higher levels.
 void OfferVault(ArenaScenePresenter& arena);
 
