@@ -1,0 +1,11 @@
+#pragma once
+#include "Game/app/flow.h"
+#include "Game/names.h"
+
+namespace Game {
+
+/// The hour, and what can be opened from the map, with how much is new there. A page of the player popup has its button as soon as it has
+/// a panel (`pages.cpp`); what is opened otherwise has a line of its own here.
+void DrawMapPages(Ui& ui, ZorvaAppFlow& flow);
+
+}  // namespace Game
