@@ -51,7 +51,7 @@ void DeathPopupPresenter::CollectLoss(const Inventory& inventory) {
 }
 
 void DeathPopupPresenter::OnReviveClicked() {
-    if (!_canRevive || _isDone || !CanPayCoins(flow.core.world(), _revivePrice)) return;
+    if (!_canRevive || _isDone || !CanPayOrTell(flow, {.coins = _revivePrice})) return;
     _isDone = true;
     flow.sound.PlaySound("revive");
     flow.core.ops().Reborn(true);
@@ -105,7 +105,7 @@ void DeathPopupPresenter::Draw(Ui& ui) {
     if (_isFree)
         revive.badge = Tr("bank.free");
     else
-        revive.price = {int(_revivePrice), "ui_coin", CanPayCoins(world, _revivePrice)};
+        revive.price = TagOf(world, {.coins = _revivePrice});
     if (ui.Button("revive", Tr("ui.death.revive.btn"), revive)) OnReviveClicked();
 }
 

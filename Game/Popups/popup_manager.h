@@ -57,6 +57,8 @@ public:
     bool OnBackClicked();
 
     bool isAnyOpened() const { return top() != nullptr; }
+    /// Even above the toasts.
+    bool isImportantOpened() const { return isAnyOpened() && top()->presenter->isImportant; }
     /// Empty while none is open.
     std::string_view topName() const { return isAnyOpened() ? top()->name : std::string_view(); }
     template <class P>

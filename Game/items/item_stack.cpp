@@ -42,13 +42,22 @@ void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, con
     ui.Bar("wear", left, {}, {.at = Zone::Bottom, .colour = left > 0.15f ? Colour::White : Colour::Health});
 }
 
-void DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style,
-                      const TipContext& context) {
-    const auto slot = ui.Slot(id, {.colour = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity)});
-    if (stack.IsEmpty()) return;
+Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style,
+                       const TipContext& context, bool shines) {
+    const auto slot = ui.Slot(id, {.colour = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity),
+                                   .look = shines ? ElementLook::Main : ElementLook::Normal});
+    if (stack.IsEmpty()) return slot;
     if (auto tip = ui.Tip())
         if (const auto data = GetTooltipDataForStack(stack, world, context)) Draw(ui, *data);
     DrawStack(ui, world, stack, style);
+    return slot;
+}
+
+void DrawReadOnlySlots(Ui& ui, Id id, const ZorvaWorld& world, std::span<const InventoryStack> stacks, const StackStyle& style,
+                       const TipContext& context) {
+    auto list = ui.Scroll();
+    auto grid = ui.Grid(id);
+    for (size_t i = 0; i < stacks.size(); ++i) DrawReadOnlySlot(ui, i, world, stacks[i], style, context);
 }
 
 }  // namespace Game

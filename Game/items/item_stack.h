@@ -1,4 +1,6 @@
 #pragma once
+#include <span>
+
 #include "Game/assets/palette_color.h"
 #include "Game/items/tooltip_builder.h"
 #include "Game/names.h"
@@ -21,7 +23,10 @@ PaletteColor GetRareColor(uint32_t rarity);
 void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {});
 
 /// A slot to look at: nothing can be moved, and a finger that rests on it learns what it holds.
-void DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {.hasWear = false},
-                      const TipContext& context = TipContext::ReadOnly());
+Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {.hasWear = false},
+                       const TipContext& context = TipContext::ReadOnly(), bool shines = false);
+/// A row of them, with as many lines as they need; what does not fit scrolls.
+void DrawReadOnlySlots(Ui& ui, Id id, const ZorvaWorld& world, std::span<const InventoryStack> stacks,
+                       const StackStyle& style = {.hasWear = false}, const TipContext& context = TipContext::ReadOnly());
 
 }  // namespace Game

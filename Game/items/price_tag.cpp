@@ -1,5 +1,8 @@
 #include "Game/items/price_tag.h"
 
+#include "Game/app/flow.h"
+#include "Game/scenes/notify_manager.h"
+#include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/money_rules.h"
 
 namespace Game {
@@ -27,5 +30,27 @@ PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world
 
 bool CanPayCoins(const ZorvaWorld& world, uint32_t coins) { return coins == 0 || UserExtensions::CanPay(world.me(), {.coins = coins}); }
 bool CanPayCreds(const ZorvaWorld& world, uint32_t creds) { return creds == 0 || UserExtensions::CanPay(world.me(), {.creds = creds}); }
+
+bool CanPayOrTell(ZorvaAppFlow& flow, const Price& price) {
+    const ZorvaWorld& world = flow.core.world();
+    if (price == Price{} || UserExtensions::CanPay(world.me(), price)) return true;
+    const Term why = !CanPayCoins(world, price.coins)   ? Tr("ui.message.low_coins")
+                     : !CanPayCreds(world, price.creds) ? Tr("ui.message.low_money")
+                                                        : Tr("ui.message.low_tokens");
+    flow.notify.Deny(why);
+    return false;
+}
+
+PriceTag TagOf(const ZorvaWorld& world, const Price& price) {
+    const bool canPay = price == Price{} || UserExtensions::CanPay(world.me(), price);
+    if (price.coins) return {int(price.coins), "ui_coin", canPay};
+    if (price.creds) return {int(price.creds), "ui_gold", canPay};
+    return {int(price.tokens), "ui_tops", canPay};
+}
+
+bool PriceButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Price& price, Style style) {
+    style.price = TagOf(flow.core.world(), price);
+    return ui.Button(id, text, style) && CanPayOrTell(flow, price);
+}
 
 }  // namespace Game

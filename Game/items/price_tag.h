@@ -4,6 +4,8 @@
 
 namespace Game {
 
+struct ZorvaAppFlow;
+
 /// What the price of a bank offer looks like.
 struct PriceDescription {
     bool isPriceCoinsVisible = false, isPriceOldVisible = false, isPriceFreeVisible = false;
@@ -17,5 +19,17 @@ PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world
 /// What costs nothing can always be paid.
 bool CanPayCoins(const ZorvaWorld& world, uint32_t coins);
 bool CanPayCreds(const ZorvaWorld& world, uint32_t creds);
+
+/// The same at the moment of a tap: who cannot pay is told what he lacks, on the button that he pressed.
+///
+///     if (!CanPayOrTell(flow, {.coins = price})) return;
+[[nodiscard]] bool CanPayOrTell(ZorvaAppFlow& flow, const Price& price);
+/// A button that shows what it costs, in coins, else in creds or tokens. True if it was pressed and the player can pay; the page then asks
+/// the rule and sends the command. With a rule that knows the price itself, `RuleButton` and `TagOf` do the same.
+[[nodiscard]] bool PriceButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Price& price, Style style = {});
+[[nodiscard]] inline bool PriceButton(Ui& ui, ZorvaAppFlow& flow, const Term& term, const Price& price, const Style& style = {}) {
+    return PriceButton(ui, flow, term.name, term, price, style);
+}
+PriceTag TagOf(const ZorvaWorld& world, const Price& price);
 
 }  // namespace Game

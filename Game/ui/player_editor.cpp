@@ -93,7 +93,7 @@ void EditControlsPresenter::Create() {
 }
 
 void EditControlsPresenter::ChangeLook() {
-    if (!IsChanged() || !CanPayCreds(_flow.core.world(), price())) return;
+    if (!IsChanged() || !CanPayOrTell(_flow, {.creds = price()})) return;
     _flow.sound.PlaySound("buy_creds");
     const Zorva::Look now = _choice.look();
     _flow.core.ops().Look(now);
@@ -219,7 +219,7 @@ void EditControlsPresenter::Draw(Ui& ui) {
     auto buttons = ui.Buttons();
     if (ui.Button(Tr("ui.edit_player.random"))) Randomize();
     const bool isPaid = !_isStartGame;
-    const PriceTag cost{int(price()), "ui_gold", CanPayCreds(_flow.core.world(), price())};
+    const PriceTag cost = TagOf(_flow.core.world(), {.creds = price()});
     if (isPaid && !IsChanged()) return;
     if (ui.Button(Tr("ui.edit_player.ready"), {.look = ElementLook::Main, .price = isPaid ? cost : PriceTag()})) (void)OnDoneClicked();
 }

@@ -46,10 +46,16 @@ struct Wait {
     float left = 0, all = 1;
 };
 
-/// How full a bar is; `limit` is where it can be filled to, `shield` lies over it.
+/// How full a bar is; `limit` is where it can be filled to, `shield` lies over it. `next` is how full it will be after what a button
+/// offers: `ui.Bar("state", Fill(now).Then(after))`.
 struct Fill {
     Fill(float filled, float most = 1, float shielded = 0) : part(filled), limit(most), shield(shielded) {}
-    float part, limit, shield;
+    Fill Then(float after) const {
+        Fill all = *this;
+        all.next = after;
+        return all;
+    }
+    float part, limit, shield, next = 0;
 };
 
 struct PriceTag {

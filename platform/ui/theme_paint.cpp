@@ -39,9 +39,7 @@ void Brush::Run() {
         case ElementKind::Shade: Shade(); break;
         case ElementKind::Popup: Popup(); break;
         case ElementKind::Float: Float(); break;
-        case ElementKind::Panel:
-            _e.look == ElementLook::Screen ? Screen() : IsSheet(_e) ? Sheet() : Plate(_box, panelSurface, Theme::panelCut);
-            break;
+        case ElementKind::Panel: _e.look == ElementLook::Screen ? Screen() : IsSheet(_e) ? Sheet() : Panel(); break;
         case ElementKind::Card: Card(); break;
         case ElementKind::Slot: Slot(); break;
         case ElementKind::Row: Row(); break;

@@ -171,6 +171,7 @@ void Ui::Bar(Id id, const Fill& fill, const Label& text, const Style& style) {
     e.part = part(fill.part);
     e.limit = part(fill.limit);
     e.shield = part(fill.shield);
+    e.next = part(fill.next);
 }
 
 void Ui::Cells(Id id, int lit, int all, const Style& style) {

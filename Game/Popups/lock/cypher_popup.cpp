@@ -219,9 +219,7 @@ void CypherPopupPresenter::DrawButtons(Ui& ui) {
     if (state != AwaitStart && state != Blocked) return;
     if (state == AwaitStart && ui.Button("rules", Tr("ui.cypher.button_help"))) OpenRules();
     const uint32_t price = Prices::CypherPassPrice(_level);
-    const bool canPay = CanPayCoins(flow.core.world(), price);
-    if (IsPassVisible() && ui.Button("pass", Tr("ui.cypher.button_skip"), {.price = {int(price), "ui_coin", canPay}}) && canPay)
-        (void)OnPassClicked();
+    if (IsPassVisible() && PriceButton(ui, flow, "pass", Tr("ui.cypher.button_skip"), {.coins = price})) (void)OnPassClicked();
     if (state != AwaitStart) return;
     const Term start = Tr("ui.cypher.button_start");
     if (CanCypher() ? ui.Button("start", start, {.look = ElementLook::Main})
