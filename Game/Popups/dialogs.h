@@ -1,5 +1,4 @@
 #pragma once
-#include <algorithm>
 #include <optional>
 #include <string>
 #include <type_traits>
@@ -96,15 +95,10 @@ struct PatchnotesPopupPresenter : DialogPresenter {
 
 // ---- how dialogs are asked for
 
-/// Two terms that are named alike, "ui.popup_confirm_quit" and "ui.popup_confirm_quit.text". The compiler looks both up.
+/// Two terms that are named alike, "ui.popup_confirm_quit" and "ui.popup_confirm_quit.text". The build looks both up.
 struct TitleAndText {
     template <size_t N>
-    consteval TitleAndText(const char (&literal)[N]) : title(literal) {
-        char text[N + 5] = {};
-        std::copy_n(literal, N - 1, text);
-        std::copy_n(".text", 5, text + N - 1);
-        if (termList.CountOf({text, N + 4}) != 0) throw "the dialog has no text";
-    }
+    consteval TitleAndText(const char (&literal)[N]) : title(literal) {}
     Dialog ToDialog() const {
         return {.title = title, .text = [key = std::string(title.text) + ".text"] { return TrKey(key); }};
     }

@@ -24,15 +24,12 @@ inline std::string JoinTerm(std::string_view group, uint32_t number, std::string
 
 // ---- items
 
-/// Of a pass for a district; {0} is the district's name.
-inline constexpr std::string_view districtPass = "item.pass.district";
-
 inline std::string GetMainPartOfPassTerm(Zorva::PassCategory category, uint32_t tier) {
     switch (category) {
         case Zorva::PassCategory::Weapon: return "item.pass.weapon_" + std::to_string(tier);
         case Zorva::PassCategory::Armor: return "item.pass.armor_" + std::to_string(tier);
         case Zorva::PassCategory::Drugs: return "item.pass.drugs_" + std::to_string(tier);
-        case Zorva::PassCategory::District: return std::string(districtPass);
+        case Zorva::PassCategory::District: return JoinTerm("item.pass", "district");  // {0} is its name
         case Zorva::PassCategory::Other: return "item.pass.other_" + std::to_string(tier);
     }
     return {};

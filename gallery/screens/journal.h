@@ -13,15 +13,15 @@ struct Task {
     int done = 0, all = 1;
     bool isNew = false;
 
-    std::string Term(std::string_view part) const { return std::string(term).append(".").append(part); }
+    std::string Term(std::string_view part) const { return std::string(term).append(part); }
 };
 
 struct Journal {
-    std::vector<Task> tasks{{"ui_quest", "task.9", "map.task9", 1, 3, true},
-                            {"ui_talk", "task.11", "map.task11", 2, 3},
-                            {"ui_weapon", "task.3", "map.task3", 2, 3},
-                            {"ui_delivery", "task.8", "map.task8", 0, 3},
-                            {"ui_hack", "task.5", "map.task4", 1, 3}};
+    std::vector<Task> tasks{{"ui_quest", "task.9.", "map.task9", 1, 3, true},
+                            {"ui_talk", "task.11.", "map.task11", 2, 3},
+                            {"ui_weapon", "task.3.", "map.task3", 2, 3},
+                            {"ui_delivery", "task.8.", "map.task8", 0, 3},
+                            {"ui_hack", "task.5.", "map.task4", 1, 3}};
     size_t chosen = 0;
     bool isClosed = false;
 };
@@ -47,9 +47,9 @@ inline void Draw(Ui& ui, Journal& journal) {
     ui.Title("name", TrKey(task.Term("name")));
     ui.Note("place", TrKey(task.place), {.icon = "ui_loc"});
     ui.Text("about", TrKey(task.Term("desc")));
-    ui.Text(1, TrKey(task.Term("goal.1")), {.colour = Colour::Quiet, .icon = "ui_use"});
-    ui.Text(2, TrKey(task.Term("goal.2")), {.icon = "ui_next"});
-    ui.Text(3, TrKey(task.Term("goal.3")), {.colour = Colour::Quiet, .icon = "ui_next"});
+    ui.Text(1, TrKey(task.Term("goal") + ".1"), {.colour = Colour::Quiet, .icon = "ui_use"});
+    ui.Text(2, TrKey(task.Term("goal") + ".2"), {.icon = "ui_next"});
+    ui.Text(3, TrKey(task.Term("goal") + ".3"), {.colour = Colour::Quiet, .icon = "ui_next"});
     ui.Space();
     ui.Note("reward", Tr("ui.tasks.reward"));
     if (auto rewards = ui.Grid("rewards")) {

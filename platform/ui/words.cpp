@@ -3,6 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "platform/names/pools.h"
+
 namespace Platform {
 namespace {
 
@@ -51,6 +53,7 @@ std::string_view TermText(std::string_view key) {
     const std::string_view text = terms ? terms(key) : key;
     return text.data() == key.data() ? scratch.Keep(key) : text;
 }
+int TermPool::Size() const { return std::max(0, poolList.CountOf(name)); }
 void ForgetLabels() { scratch.Clear(); }
 
 std::string_view Plain(std::string_view text) {

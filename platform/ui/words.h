@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "platform/names/terms.h"
+#include "platform/names/term_shape.h"
 
 namespace Platform {
 
@@ -60,11 +60,11 @@ inline constexpr char ArgumentStart = 1, ArgumentEnd = 2;
 /// Frees the texts that `FormatLabel` and `Plain` made.
 void ForgetLabels();
 
-/// The key of a term, written in the code. The compiler looks it up: one that data/names/terms.txt lacks does not compile.
+/// The key of a term, written in the code. The build looks it up: one that data/names/terms.txt lacks stops it.
 struct Key {
     template <size_t N>
     consteval Key(const char (&literal)[N]) : text(literal, N - 1) {
-        if (termList.CountOf(text) != 0) throw "there is no such term";
+        if (!IsTermShaped(text)) throw "this is no term";
     }
     std::string_view text;
 };
@@ -72,14 +72,13 @@ struct Key {
 /// Terms that differ in their number, of which one is picked: TermPool("speech.kay") has speech.kay.1 to speech.kay.13.
 struct TermPool {
     template <size_t N>
-    consteval TermPool(const char (&literal)[N]) : name(literal, N - 1), size(termList.CountOf(name)) {
-        if (size <= 0) throw "there is no such pool of terms";
-    }
+    consteval TermPool(const char (&literal)[N]) : name(Key(literal).text) {}
+    /// 0 for a term alone.
+    int Size() const;
     /// The key at an index that counts from 0.
     std::string operator[](int index) const { return std::string(name) + '.' + std::to_string(index + 1); }
 
     std::string_view name;
-    int size;
 };
 
 template <class... Arguments>

@@ -1,5 +1,6 @@
 #include "Game/scenes/arena/play/refusals.h"
 
+#include <algorithm>
 #include <span>
 
 #include "platform/ui/words.h"
@@ -9,25 +10,13 @@ namespace Game {
 namespace {
 
 using namespace Velmora;
+using Platform::TermPool;
 using Zorva::DenyReason, Zorva::MobSpeech;
 
-/// A term, or a pool of them.
-struct Lines {
-    template <size_t N>
-    consteval Lines(const char (&literal)[N]) : name(literal, N - 1), count(Platform::termList.CountOf(name)) {
-        if (count < 0) throw "there is no such term";
-    }
-    std::string Pick(IQXRandom& random) const {
-        if (count == 0) return std::string(name);
-        return std::string(name) + '.' + std::to_string(QXRandomExtensions::Index(random, count) + 1);
-    }
-    std::string_view name;
-    int count;
-};
 template <class Reason>
 struct Row {
     Reason reason;
-    Lines lines;
+    TermPool lines;  // or a term alone
 };
 
 constexpr Row<DenyReason> refusals[] = {
@@ -71,22 +60,16 @@ constexpr Row<MobSpeech> replies[] = {
 };
 
 template <class Reason>
-const Lines* Find(std::span<const Row<Reason>> rows, Reason reason) {
-    for (const auto& row : rows)
-        if (row.reason == reason) return &row.lines;
-    return nullptr;
+std::string Pick(std::span<const Row<Reason>> rows, Reason reason, std::string_view otherwise, IQXRandom& random) {
+    const auto row = std::ranges::find(rows, reason, &Row<Reason>::reason);
+    if (row == rows.end()) return std::string(otherwise);
+    const int size = row->lines.Size();
+    return size ? row->lines[QXRandomExtensions::Index(random, size)] : std::string(row->lines.name);
 }
 
 }  // namespace
 
-std::string PickRefusal(DenyReason reason, IQXRandom& random) {
-    const Lines* lines = Find<DenyReason>(refusals, reason);
-    return lines ? lines->Pick(random) : "speech.denied";
-}
-
-std::string PickReply(MobSpeech speech, IQXRandom& random) {
-    const Lines* lines = Find<MobSpeech>(replies, speech);
-    return lines ? lines->Pick(random) : std::string();
-}
+std::string PickRefusal(DenyReason reason, IQXRandom& random) { return Pick<DenyReason>(refusals, reason, "speech.denied", random); }
+std::string PickReply(MobSpeech speech, IQXRandom& random) { return Pick<MobSpeech>(replies, speech, "", random); }
 
 }  // namespace Game

@@ -15,7 +15,7 @@ namespace {
 
 using QXRandomExtensions::Chance, QXRandomExtensions::Index, QXRandomExtensions::Range;
 
-std::string Pick(IQXRandom& random, const TermPool& pool) { return pool[Index(random, pool.size)]; }
+std::string Pick(IQXRandom& random, const TermPool& pool) { return pool[Index(random, pool.Size())]; }
 
 /// What the story has the player say.
 constexpr Key storyLines[] = {"task18.player_on_fail",
