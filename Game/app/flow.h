@@ -22,7 +22,9 @@ class Stage;
 namespace Game {
 
 class AdsManager;
+class BannerQueue;
 class ChatManager;
+class GoalPanel;
 class ILoadingScreen;
 class IRunner;
 class IServerOps;
@@ -45,6 +47,9 @@ struct ZorvaGlobal;
 
 std::shared_ptr<ILoadingScreen> MakeStartScreen(ZorvaAppFlow& flow);
 std::shared_ptr<ILoadingScreen> MakeLocationScreen(ZorvaAppFlow& flow);
+
+std::shared_ptr<BannerQueue> MakeBanners(ZorvaAppFlow& flow);
+std::shared_ptr<GoalPanel> MakeGoalPanel(ZorvaAppFlow& flow);
 
 /// What presenters are given: the game, and what all screens share.
 struct ZorvaAppFlow {
@@ -80,6 +85,8 @@ struct ZorvaAppFlow {
     Velmora::SystemDirectory systems = {};  // the client's own that are more than a function
     /// Stand for good; they show themselves.
     const std::shared_ptr<ILoadingScreen> startLoadingScreen = MakeStartScreen(*this), locationLoadingScreen = MakeLocationScreen(*this);
+    const std::shared_ptr<BannerQueue> banners = MakeBanners(*this);
+    const std::shared_ptr<GoalPanel> goals = MakeGoalPanel(*this);
     /// What the player sees beneath popups and loading screens; null before the first one.
     std::shared_ptr<ScenePresenter> scene = {};
 

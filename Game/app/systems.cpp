@@ -8,6 +8,8 @@
 #include "Game/app/flow.h"
 #include "Game/app/intent_system.h"
 #include "Game/app/scene_change_system.h"
+#include "Game/scenes/banners.h"
+#include "Game/sound/sound_manager.h"
 #include "Game/ui/presenter.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/ops/input_systems.h"
@@ -28,6 +30,17 @@ std::shared_ptr<ISystem> Run(ZorvaAppFlow& flow, ZorvaEnviroment) {
     return Borrow(flow.*system);
 }
 std::shared_ptr<ISystem> RunChat(ZorvaAppFlow& flow, ZorvaEnviroment) { return Borrow(flow.chat); }
+
+/// A banner for each event of a kind.
+template <auto kind, auto tell>
+void Announce(ZorvaAppFlow& flow) {
+    const ZorvaWorld& world = flow.core.world();
+    for (const auto& [entity, event] : world.events.With(kind))
+        if (Banner banner = tell(world, event); !banner.title.empty()) flow.banners->Enqueue(std::move(banner));
+}
+void PlayGoalUpdates(ZorvaAppFlow& flow) {
+    for ([[maybe_unused]] const auto& event : flow.core.world().events.With(Event::goalUpdated)) flow.sound.PlaySound("task_update");
+}
 
 /// No touch reaches the screens from a command that the server answers until it has.
 class InterfaceLockSystem : public ISystem {
@@ -78,6 +91,12 @@ constexpr AppRule clientSystems[] = {
     {"TickEnds", Run<&ZorvaAppFlow::tickEnds>},
     {"BuffSystem", Run<&ZorvaAppFlow::buffSystem>},
     {"PlayModeIntentSystem", OnIntent<&IntentSpace::playMode, StartPlaying>},
+    {"LevelUpMessageSystem", EachTick<Announce<Event::levelUp, TellLevelUp>>},
+    {"TaskCompletedMessageSystem", EachTick<Announce<Event::taskCompleted, TellTaskCompleted>>},
+    {"HalloweenRoundMessageSystem", EachTick<Announce<Event::arenaRoundStarted, TellArenaRound>>},
+    {"TaskStartedMessageSystem", EachTick<Announce<Event::taskStarted, TellTaskStarted>>},
+    {"QuestCompletedMessageSystem", EachTick<Announce<Event::questCompleted, TellQuestCompleted>>},
+    {"GoalUpdateEventSystem", EachTick<PlayGoalUpdates>},
     {"ChatManager", RunChat},
 };
 

@@ -2,6 +2,7 @@
 
 #include "Game/Popups/interface_locker.h"
 #include "Game/Popups/popup_manager.h"
+#include "Game/scenes/banners.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/scenes/scene.h"
 #include "Game/sound/sound_manager.h"
@@ -28,6 +29,7 @@ SharedScenePresenter::~SharedScenePresenter() {
 
 void Draw(Ui& ui, SharedScenePresenter& scene) {
     Draw(ui, scene._flow.popup);
+    Draw(ui, *scene._flow.banners);
     Draw(ui, scene._flow.notify);
     Draw(ui, scene._flow.damageVignette);
     for (const auto& screen : {scene._flow.startLoadingScreen, scene._flow.locationLoadingScreen})

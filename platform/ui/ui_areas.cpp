@@ -6,7 +6,8 @@ namespace Platform {
 
 Area Ui::Open(ElementKind kind, Id id, const Style& style) {
     Element& e = _impl->Begin(kind, id, style);
-    e.stopsTouch = kind == ElementKind::Panel || kind == ElementKind::Scroll;
+    const bool isTold = _impl->now.layers[e.layer] == ScreenLayer::Toasts;  // what lies beneath can be touched all the same
+    e.stopsTouch = (kind == ElementKind::Panel || kind == ElementKind::Scroll) && !isTold;
     return Area(this, _impl->latest, {});
 }
 

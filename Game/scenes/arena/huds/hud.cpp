@@ -14,6 +14,7 @@
 #include "Game/scenes/arena/huds/status.h"
 #include "Game/scenes/arena/play/hints.h"
 #include "Game/scenes/arena/view/marks.h"
+#include "Game/ui/goal_panel.h"
 
 namespace Game {
 namespace {
@@ -28,9 +29,11 @@ void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
 /// Where the player is, and how he is.
 void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
     auto corner = ui.At(Zone::TopLeft, "self");
-    auto row = ui.Row();
-    DrawMinimap(ui, arena);
-    DrawStatus(ui, arena);
+    if (auto row = ui.Row()) {
+        DrawMinimap(ui, arena);
+        DrawStatus(ui, arena);
+    }
+    Draw(ui, *arena.flow.goals);
 }
 
 /// What the player can open.

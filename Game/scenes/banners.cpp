@@ -1,0 +1,120 @@
+#include "Game/scenes/banners.h"
+
+#include <algorithm>
+
+#include "Game/app/flow.h"
+#include "Game/app/vibrator.h"
+#include "Game/language/full_names.h"
+#include "Game/language/term_keys.h"
+#include "Game/names.h"
+#include "Game/sound/sound_manager.h"
+#include "platform/ui/curve.h"
+#include "platform/ui/stage.h"
+#include "zorva_core/rules/player/user_rules.h"
+#include "zorva_core/spaces/bench_info.h"
+#include "zorva_core/spaces/quest_info.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/task_info.h"
+#include "zorva_core/spaces/user.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Game {
+namespace {
+
+constexpr float seconds = 3.2f;
+
+std::string Say(const Label& text) { return std::string(text.Text()); }
+
+}  // namespace
+
+BannerQueue::BannerQueue(ZorvaAppFlow& flow)
+    : _flow(flow), _everyFrame(flow.stage.Each(Phase::Routines, "Banners", [this] { Advance(); })) {}
+
+std::shared_ptr<BannerQueue> MakeBanners(ZorvaAppFlow& flow) { return std::make_shared<BannerQueue>(flow); }
+
+void BannerQueue::Advance() {
+    const double now = _flow.stage.Time();
+    if (_since && now - _since >= seconds) {
+        _waiting.pop_front();
+        _since = 0;
+    }
+    if (_since || _waiting.empty()) return;
+    _since = now;
+    _flow.sound.PlaySound(_waiting.front().sound);
+    if (_waiting.front().isFelt) _flow.vibrator.TryVibrate(Vibrator::Type::NewLevel);
+}
+
+void Draw(Ui& ui, const BannerQueue& banners) {
+    if (!banners._since) return;
+    const auto& [title, sound, lines, isFelt] = banners._waiting.front();
+    const float age = float(ui.Time() - banners._since);
+    auto layer = ui.Layer(ScreenLayer::Toasts, "banner");
+    auto place = ui.Panel("news", {.alpha = std::min(Curve::Settle(age / 0.3f), Curve::Settle((seconds - age) / 0.6f)), .at = Zone::Top});
+    ui.Title("title", Marked{title}, {.align = Align::Centre, .look = ElementLook::Main, .size = 0.5f});
+    for (size_t i = 0; i < lines.size(); ++i) {
+        auto row = ui.Row(i, {.alpha = Curve::Settle((age - 0.25f - float(i) * 0.12f) / 0.3f)});
+        ui.Space();
+        ui.Text("text", Marked{lines[i].text}, {.icon = lines[i].icon});
+        ui.Space();
+    }
+}
+
+// ---- what there is to say
+
+Banner TellLevelUp(const ZorvaWorld& world, const Event::LevelUp& event) {
+    const auto* growth = world.me().Get(User::growth);
+    if (event.fieldId != world.MyAgent().Id() || !growth) return {};
+    const uint32_t level = growth->level;
+    Banner banner{.title = Say(Tr("notify.levelup")), .sound = "level_up", .isFelt = true};
+    const auto add = [&banner](std::string_view icon, const Label& text) { banner.lines.push_back({icon, Say(text)}); };
+    const auto opens = [level](PerkBodyPart part) { return std::ranges::count(UserExtensions::PerkLevels(part), level) > 0; };
+    add("ui_hp", Tr("notify.levelup.max_hp", 1));
+    if (level == 15) add("ui_notify_pocket", Tr("notify.levelup.quick_slot"));
+    if (opens(PerkBodyPart::Active)) add("ui_bank_resources", Tr("notify.levelup.active_slot"));
+    for (const auto part : {PerkBodyPart::Arm, PerkBodyPart::Body, PerkBodyPart::Head})
+        if (opens(part)) add("ui_bank_resources", Tr("notify.levelup.perk_slot"));
+    for (const auto& [bench, condition] : world.refs.benches.With(BenchInfo::condition)) {
+        if (condition.level != level) continue;
+        add("ui_shop", Tr("notify.levelup.market"));
+        break;
+    }
+    if (level >= 5 && level <= 25 && level % 5 == 0) add("ui_coin", Tr("notify.levelup.deposit"));
+    return banner;
+}
+
+Banner TellTaskCompleted(const ZorvaWorld& world, const Event::TaskCompleted& event) {
+    const auto& task = world.refs.tasks[event.taskId];
+    if (!task) return {};
+    Banner banner{.title = Say(Tr("notify.task.complete")), .sound = "task_complete"};
+    const auto& [xp, creds] = task[TaskInfo::reward];
+    if (xp) banner.lines.push_back({"ui_experience", Say(Tr("notify.task.complete.exp", xp))});
+    if (creds) banner.lines.push_back({"ui_atm", Say(Tr("notify.task.complete.creds", creds))});
+    if (!task[TaskInfo::stacks].empty()) banner.lines.push_back({"ui_notify_delivery", Say(Tr("notify.task.complete.items"))});
+    return banner;
+}
+
+Banner TellArenaRound(const ZorvaWorld&, const Event::ArenaRoundStarted& event) {
+    return {.title = Say(Tr("ui.halloween_arena.round", event.round)), .sound = "task_update"};
+}
+
+/// The first one needs no word. What is hidden at first is told as soon as it is known.
+Banner TellTaskStarted(const ZorvaWorld& world, const Event::TaskStarted& event) {
+    const auto& task = world.tasks[event.taskId];
+    const auto& goals = world.refs.tasks[event.taskId][TaskInfo::goalInfoSubspace];
+    if (event.taskId == 1 || !task || task.Has(Task::completed) || !goals[1]) return {};
+    const auto* progress = task.Get(Task::progress);
+    const bool isHidden = goals[1].Has(GoalInfo::hidden);
+    if (isHidden && ((progress && !progress->counts.empty() && progress->counts[0] == 0) || !goals[2])) return {};
+    return {.title = Say(Tr("notify.task.started")),
+            .sound = "task_new",
+            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isHidden ? 2 : 1))}}};
+}
+
+Banner TellQuestCompleted(const ZorvaWorld& world, const Event::QuestCompleted& event) {
+    if (!world.refs.quests[event.questId]) return {};
+    return {.title = Say(Tr("notify.quest.complete")),
+            .sound = "task_update",
+            .lines = {{"ui_miniquests", Say(TrKey(GetMiniquestDescTerm(event.questId)))}}};
+}
+
+}  // namespace Game

@@ -1,0 +1,60 @@
+#include <gmock/gmock.h>
+
+#include "Game/Popups/popup_manager.h"
+#include "Game/scenes/arena/arena_test.h"
+#include "zorva_core/rules/story/quest_rules.h"
+#include "zorva_core/spaces/quest.h"
+#include "zorva_core/spaces/quest_info.h"
+#include "zorva_core/spaces/task.h"
+
+namespace Game {
+namespace {
+
+using testing::HasSubstr;
+
+struct NewsTest : ArenaTest {
+    NewsTest() {
+        world.tasks.Ensure(3).Ensure(Task::completed);  // without it nobody is told of quests
+        TravelTo(farm);
+    }
+    std::string Banner() const { return stage.Sees("banner") ? std::string(stage.Text("banner/news/title")) : ""; }
+    std::string Goals() const { return stage.Print("goals"); }
+};
+
+TEST_F(NewsTest, BannersComeOneByOneAndAreInNobodysWay) {
+    core.ops().admin.AddLevel();
+    Step(0.1);
+    auto& quest = world.quests.Ensure(QuestExtensions::GetTracked(world).Id());
+    quest.Set(Quest::progress, {1000});
+    (void)flow.popup.ShowPopup<TensionRulesPopupPresenter>();
+    Step(1);
+    EXPECT_EQ(Banner(), TermText("notify.levelup"));
+    Step(3);
+    EXPECT_EQ(Banner(), TermText("notify.quest.complete"));
+    stage.Tap("TensionRules/yes");
+    Step(3.5);
+    EXPECT_EQ(Banner(), "");
+    EXPECT_FALSE(flow.popup.isAnyOpened());
+}
+
+TEST_F(NewsTest, WhatWasReachedIsTickedOffFirst) {
+    auto& quest = world.quests.Ensure(QuestExtensions::GetTracked(world).Id());
+    const std::string first(TermText("miniquest." + std::to_string(quest.Id()) + ".desc"));
+    const uint32_t goal = world.refs.quests[quest.Id()][QuestInfo::goal].count;
+    EXPECT_THAT(Goals(), HasSubstr(first));
+    EXPECT_THAT(Goals(), HasSubstr("\"0/" + std::to_string(goal) + "\""));
+    quest.Set(Quest::progress, {goal});
+    Step(1.5);
+    EXPECT_THAT(Goals(), HasSubstr(first)) << "it goes, ticked off";
+    EXPECT_THAT(Goals(), testing::Not(HasSubstr("\"0/")));
+    Step(2);
+    EXPECT_THAT(Goals(), testing::Not(HasSubstr(first)));
+    EXPECT_THAT(Goals(), HasSubstr("\"0/"));
+
+    stage.Tap("goals/fold");
+    Step(0.1);
+    EXPECT_THAT(Goals(), testing::Not(HasSubstr("text")));
+}
+
+}  // namespace
+}  // namespace Game
