@@ -26,6 +26,7 @@ struct Offer {
     TrackEvent record;  // how the purchase is reported, but for its price
     Price price;
     uint32_t itemId = 0, count = 0;  // what the player needs room for
+    bool isTooGood = false;
 };
 
 Offer OfferItem(std::string_view group, const Entity<ItemInfo>& item, const Price& price) {
@@ -82,8 +83,9 @@ std::optional<Offer> FindDish(const Arena& field, const Entity<Field>& kitchen, 
     const auto& dish = field.world.refs.items[order.goods];
     const auto* vars = BenchExtensions::GetBenchInfo(field, kitchen).Get(BenchInfo::vars);
     if (!BenchExtensions::IsBuilt(kitchen, BenchType::Kitchen) || !vars) return {};
-    if (!dish.Has(ItemInfo::kitchen, ItemInfo::ware, ItemInfo::price) || dish[ItemInfo::ware].tier > vars->param) return {};
+    if (!dish.Has(ItemInfo::kitchen, ItemInfo::ware, ItemInfo::price)) return {};
     Offer offer = OfferItem("kitchen", dish, dish[ItemInfo::price]);
+    offer.isTooGood = dish[ItemInfo::ware].tier > vars->param;
     offer.record.tier = int32_t(vars->param);
     return offer;
 }
@@ -92,11 +94,12 @@ std::optional<Offer> FindDrug(const Arena& field, const Entity<Field>& pharmacy,
     const auto& drug = field.world.refs.items[order.goods];
     const Pass* pass = field.world.me().Get(User::drugPass);
     if (!Is(pharmacy, Interaction::Pharmacy) || !drug.Has(ItemInfo::drug, ItemInfo::ware, ItemInfo::price)) return {};
-    if (!pass || !UserExtensions::HasTier(*pass, drug[ItemInfo::ware].tier) || (order.count != 1 && order.count != 10)) return {};
+    if (order.count != 1 && order.count != 10) return {};
     const auto& [creds, coins, tokens] = drug[ItemInfo::price];
     Offer offer = OfferItem("pharm", drug, {creds * order.count, coins * order.count, tokens * order.count});
     if (order.count > 1) offer.record.action = "buy_x10";
-    offer.record.tier = int32_t(UserExtensions::GetMaxTier(*pass));
+    offer.isTooGood = !pass || !UserExtensions::HasTier(*pass, drug[ItemInfo::ware].tier);
+    offer.record.tier = pass ? int32_t(UserExtensions::GetMaxTier(*pass)) : 0;
     offer.count = order.count;
     return offer;
 }
@@ -174,25 +177,28 @@ constexpr Row sellers[] = {
     {FindDish, GiveServed},    {FindDrug, GiveServed}, {FindInMachine, DropIntoTray}, {FindBench, Deliver},
 };
 
-CanBuyResult Judge(const ZorvaWorld& world, const std::optional<Offer>& offer) {
+CanBuyResult Judge(const ZorvaWorld& world, Seller seller, const std::optional<Offer>& offer) {
+    using enum CanBuyResult;
     const auto& me = world.me();
-    if (!offer) return CanBuyResult::NotOk;
-    if (offer->itemId && !InventoryExtensions::CanAcceptStackCount(world, {me, User::inventory}, offer->itemId, offer->count))
-        return CanBuyResult::NoRoom;
-    return UserExtensions::CanPay(me, offer->price) ? CanBuyResult::Ok : CanBuyResult::NoMoney;
+    if (!offer) return NotOk;
+    if (offer->isTooGood) return LowTier;
+    const bool canPay = UserExtensions::CanPay(me, offer->price);
+    if (!canPay && seller != Seller::Shop) return NoMoney;
+    if (offer->itemId && !InventoryExtensions::CanAcceptStackCount(world, {me, User::inventory}, offer->itemId, offer->count)) return NoRoom;
+    return canPay ? Ok : NoMoney;
 }
 
 }  // namespace
 
 CanBuyResult CanBuy(const Arena& field, const Order& order) {
-    return Judge(field.world, sellers[size_t(order.seller)].find(field, field[order.counter], order));
+    return Judge(field.world, order.seller, sellers[size_t(order.seller)].find(field, field[order.counter], order));
 }
 
 void Buy(Arena& field, const Order& order) {
     const auto& [find, give] = sellers[size_t(order.seller)];
     auto& counter = field[order.counter];
     auto offer = find(field, counter, order);
-    if (Judge(field.world, offer) != CanBuyResult::Ok) return;
+    if (Judge(field.world, order.seller, offer) != CanBuyResult::Ok) return;
     give(field, counter, order, *offer);
     UserExtensions::Settle(field.world, offer->record, offer->price);
 }

@@ -7,7 +7,8 @@ namespace Zorva {
 /// Who sells something to the player, in the field where he is.
 enum class Seller { Shop, VisorShop, Dealer, FoodBus, Kitchen, Pharmacy, Vending, Market };
 
-enum class CanBuyResult { Ok, NotOk, NoRoom, NoMoney };
+/// `LowTier`: the goods are there, but for a better kitchen or pass.
+enum class CanBuyResult { Ok, NotOk, LowTier, NoRoom, NoMoney };
 
 /// All of them trade alike: first it is asked what the goods cost, whether the player has room for them and can pay, then he pays and gets
 /// them.
@@ -22,7 +23,7 @@ struct Order {
     uint32_t count = 1;
 };
 
-/// Whether the player can have that now; the first reason against it otherwise.
+/// Whether the player can have that now; the first reason against it otherwise. Shops ask for room first, the others for money.
 CanBuyResult CanBuy(const Arena& field, const Order& order);
 void Buy(Arena& field, const Order& order);
 

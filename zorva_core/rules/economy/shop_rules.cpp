@@ -4,6 +4,7 @@
 #include "zorva_core/rules/economy/prices.h"
 #include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
+#include "zorva_core/spaces/glob_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/world/inventory_stack_extensions.h"
 #include "zorva_core/world/refs_world.h"
@@ -52,6 +53,17 @@ bool IsShopSpecial(ShopKind kind) { return kind == ShopKind::WeaponSpecial || ki
 uint32_t GetPassTier(const ZorvaWorld& world, ShopKind kind) {
     const Pass* pass = UserExtensions::GetShopPass(world.me(), kind);
     return pass ? UserExtensions::GetMaxTier(*pass) : 0;
+}
+
+uint32_t GetRestockPeriod(const ZorvaWorld& world, ShopKind kind) {
+    const auto& periods = world.refs.glob[GlobInfo::shop];
+    return IsShopSpecial(kind) ? periods.specialRollTimeout : periods.rollTimeout;
+}
+
+std::optional<int64_t> GetTimeToRestock(const ZorvaWorld& world, ShopKind kind) {
+    if (!UserExtensions::GetShopPass(world.me(), kind)) return {};
+    const uint32_t period = GetRestockPeriod(world, kind);
+    return period ? period - world.currentTick.value % period : 0;
 }
 
 void ClearProducts(Entity<Field>& shop) { shop.Edit(Field::shop)->products.assign(GetSlotsCount(shop).All(), 0); }

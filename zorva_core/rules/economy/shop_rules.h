@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include "velmora/fixed.h"
 #include "zorva_core/spaces/enums.h"
 #include "zorva_core/spaces/input.h"
@@ -17,6 +18,11 @@ SlotsCount GetSlotsCount(const Entity<Field>& shop);
 bool IsShopSpecial(ShopKind kind);
 /// The highest tier of the player's pass for such a shop; 0 without one.
 uint32_t GetPassTier(const ZorvaWorld& world, ShopKind kind);
+
+/// How long goods lie on such a counter. All counters change at whole multiples of it on the world's clock; 0: they never do.
+uint32_t GetRestockPeriod(const ZorvaWorld& world, ShopKind kind);
+/// Ticks until new goods come, and 0 if there is no period. None for who has no pass for the shop, since they never come for him.
+std::optional<int64_t> GetTimeToRestock(const ZorvaWorld& world, ShopKind kind);
 
 /// Puts new goods on the counter: what the player's pass allows, by weight, and nothing twice.
 void RollShop(ZorvaWorld& world, Entity<Field>& shop);

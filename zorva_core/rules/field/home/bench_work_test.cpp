@@ -142,7 +142,7 @@ TEST_F(HomeTest, BenchesDoTheirWork) {
     EXPECT_EQ(me[User::money].creds, 60);
     EXPECT_EQ(InBag(0).Stack(), (InventoryStack{.itemId = Stack(world, "burger").itemId, .count = 1}));
     const Trade::Order tooGood{Seller::Kitchen, FindIn(world, "kitchen").Id(), world.refs.items.FindByName("seafood").Id()};
-    EXPECT_EQ(Trade::CanBuy(field, tooGood), CanBuyResult::NotOk);
+    EXPECT_EQ(Trade::CanBuy(field, tooGood), CanBuyResult::LowTier);
 
     auto& charger = Build(world, "charger");
     charger.Set(Field::charge, {4, 5});
