@@ -37,7 +37,9 @@ constexpr Sitter sitters[] = {
     {"task12_crazy", "Mobs/Punk_Male", 7},
     {"task16_scientist", "Mobs/Scientist"},
     {"task18_scared", "Mobs/Citizen", 3},
+    {"trader_fem", "Mobs/Citizen_Fem", 4},
     {"trader", "Mobs/Courier"},
+    {"courier", "Mobs/Courier", 2},
 };
 
 struct Mien {

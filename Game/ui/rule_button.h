@@ -6,7 +6,7 @@
 namespace Game {
 
 /// Faint, and yet it can be pressed: then it tells why not. Without a reason it only refuses.
-[[nodiscard]] bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, std::string_view why, Style style);
+[[nodiscard]] bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Label& why, Style style);
 
 /// A button that goes by a rule's answer, so that it says no exactly where the command would:
 ///
@@ -16,7 +16,8 @@ namespace Game {
 template <class Answer>
 [[nodiscard]] bool RuleButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, Answer answer, const Style& style = {}) {
     if (answer == Answer::Ok) return ui.Button(id, text, style);
-    return RefusingButton(ui, flow, id, text, GetDenyTerm(answer), style);
+    const std::string_view why = GetDenyTerm(answer);
+    return RefusingButton(ui, flow, id, text, why.empty() ? Label() : TrKey(why), style);
 }
 template <class Answer>
 [[nodiscard]] bool RuleButton(Ui& ui, ZorvaAppFlow& flow, const Term& term, Answer answer, const Style& style = {}) {

@@ -21,6 +21,8 @@ struct Order {
     uint32_t counter;
     uint32_t goods = 0;
     uint32_t count = 1;
+
+    bool operator==(const Order&) const = default;
 };
 
 /// Whether the player can have that now; the first reason against it otherwise. Shops ask for room first, the others for money.

@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "Game/ui/tutor_marks.h"
+#include "zorva_core/spaces/event.h"
 
 namespace Game {
 
@@ -12,7 +13,7 @@ struct HudHints {
     explicit HudHints(ZorvaAppFlow& flow);
 
     TutorElementPresenter dpad, attack, fatality, superHit, quickSlot;
-    std::deque<ShowTutorPopupType> popups;  // that wait for the HUD
+    std::deque<Event::ShowTutorPopup> popups;  // that wait for the HUD
 };
 
 void HintAttack(ArenaScenePresenter& arena);

@@ -1,0 +1,58 @@
+#include "Game/Popups/home/tv_panel.h"
+
+#include "Game/app/ads_manager.h"
+#include "Game/items/item_stack.h"
+#include "Game/language/formats.h"
+#include "Game/scenes/notify_manager.h"
+#include "platform/ui/stage.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/rules/economy/bank_ads.h"
+#include "zorva_core/spaces/bank_info.h"
+
+namespace Game {
+namespace {
+
+constexpr float warmUp = 1;  // seconds
+
+/// Whoever has watched it to its end gets his gift, even if he has closed the page by then.
+Async<> WatchForGift(AdsManager& ads, ZorvaAppFlow& flow) {
+    if (!co_await ads.Show(AdName::Watch_TV)) co_return flow.notify.Tell(Tr("ui.tv_home.problem_with_show"));
+    flow.core.ops().AdWatch();
+}
+
+}  // namespace
+
+Async<> TvPanel::OnWatchClicked() {
+    if (!flow.ads.CanShow()) co_return flow.notify.Deny(Tr("ui.tv_home.problem_with_show"));
+    _startedAt = flow.stage.Time();
+    co_await flow.stage.Wait(warmUp);
+    _startedAt.reset();
+    WatchForGift(flow.ads, flow);
+}
+
+void TvPanel::DrawGifts(Ui& ui) {
+    const auto& gifts = world.refs.bank.FindByName("advertisment.fake");
+    ui.Note("gifts", Tr("bank.can_take"));
+    auto grid = ui.Grid("gifts");
+    int i = 0;
+    for (const InventoryStack& gift : gifts[BankInfo::recipe]) DrawReadOnlySlot(ui, i++, world, gift);
+}
+
+void TvPanel::Draw(Ui& ui) {
+    const bool canWatch = BankExtensions::CanWatchTV(world);
+    ui.Title("title", Tr("ui.tv_home"));
+    ui.Note("about", canWatch ? Tr("ui.tv_home.desc") : Tr("ui.tv_home.have_no_ads"));
+    ui.Poster("tv", "ui_tv");
+    DrawGifts(ui);
+    if (_startedAt) return ui.Bar("warm_up", ui.Fade(*_startedAt, warmUp));
+    auto buttons = ui.Buttons();
+    if (canWatch) {
+        const bool isFree = !flow.ads.isAdInProgress();
+        if (ui.Button("watch", Tr("ui.watch_button"), {.enabled = isFree, .icon = "ui_tv", .look = ElementLook::Main})) OnWatchClicked();
+    } else {
+        const auto& position = world.bank[world.refs.bank.FindByName("advertisment").Id()];
+        (void)ui.Button("watch", FormatTimeSpan(std::max(BankExtensions::TimeLeftForNextAd(position, world), int64_t{0})), {.enabled = false});
+    }
+}
+
+}  // namespace Game
