@@ -29,7 +29,8 @@ void Bribe(ZorvaAppFlow& flow, uint32_t district, bool byAd) {
 
 /// Whoever has watched the video gets his due, whatever he looks at by then.
 Async<> BribeForAd(AdsManager& ads, ZorvaAppFlow& flow, uint32_t district) {
-    if (co_await ads.Show(AdName::Tension_Dec)) Bribe(flow, district, true);
+    const bool isEarned = co_await ads.Show(AdName::Tension_Dec);
+    if (isEarned) Bribe(flow, district, true);
 }
 
 }  // namespace

@@ -19,7 +19,8 @@ void GoThere(ZorvaAppFlow& flow, const IntentSpace::Thing& shower, bool isForAd)
 
 /// Whoever has watched the video gets his shower, even if he has closed the page by then.
 Async<> GoThereForAd(AdsManager& ads, ZorvaAppFlow& flow, IntentSpace::Thing shower) {
-    if (co_await ads.Show(AdName::Shower) && shower) GoThere(flow, shower, true);
+    const bool isEarned = co_await ads.Show(AdName::Shower);
+    if (isEarned && shower) GoThere(flow, shower, true);
 }
 
 }  // namespace

@@ -16,8 +16,11 @@ constexpr float warmUp = 1;  // seconds
 
 /// Whoever has watched it to its end gets his gift, even if he has closed the page by then.
 Async<> WatchForGift(AdsManager& ads, ZorvaAppFlow& flow) {
-    if (!co_await ads.Show(AdName::Watch_TV)) co_return flow.notify.Tell(Tr("ui.tv_home.problem_with_show"));
-    flow.core.ops().AdWatch();
+    const bool isEarned = co_await ads.Show(AdName::Watch_TV);
+    if (isEarned)
+        flow.core.ops().AdWatch();
+    else
+        flow.notify.Tell(Tr("ui.tv_home.problem_with_show"));
 }
 
 }  // namespace
@@ -51,7 +54,8 @@ void TvPanel::Draw(Ui& ui) {
         if (ui.Button("watch", Tr("ui.watch_button"), {.enabled = isFree, .icon = "ui_tv", .look = ElementLook::Main})) OnWatchClicked();
     } else {
         const auto& position = world.bank[world.refs.bank.FindByName("advertisment").Id()];
-        (void)ui.Button("watch", FormatTimeSpan(std::max(BankExtensions::TimeLeftForNextAd(position, world), int64_t{0})), {.enabled = false});
+        (void)ui.Button("watch", FormatTimeSpan(std::max(BankExtensions::TimeLeftForNextAd(position, world), int64_t{0})),
+                        {.enabled = false});
     }
 }
 

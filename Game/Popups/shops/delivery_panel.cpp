@@ -38,10 +38,9 @@ DeliveryPanel::DeliveryPanel(PlayerPopupPresenter& owner, Seller seller) : Selle
         if (!Of(seller).has(item)) continue;
         // Behind the last of its kind. Kinds stand in the order in which they come up.
         const auto last = std::ranges::find(_wares.rbegin(), _wares.rend(), ware.vendor, kindOf);
-        _wares.insert(last == _wares.rend() ? _wares.end() : last.base(),
-                      {.order = {seller, thing().Id(), item.Id()},
-                       .stack = {.itemId = int16_t(item.Id()), .count = 1},
-                       .price = item[ItemInfo::price]});
+        _wares.insert(last == _wares.rend() ? _wares.end() : last.base(), {.order = {seller, thing().Id(), item.Id()},
+                                                                           .stack = {.itemId = int16_t(item.Id()), .count = 1},
+                                                                           .price = item[ItemInfo::price]});
     }
 }
 

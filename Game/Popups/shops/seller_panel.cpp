@@ -45,17 +45,12 @@ void DrawPrice(Ui& ui, const ZorvaWorld& world, const Price& price) {
     draw("tokens", price.tokens, purse.tokens, "ui_tops", Colour::Warm);
 }
 
-/// Why the player cannot have it. Nothing for what has just been sold.
-Label WhyNot(const ZorvaWorld& world, const Ware& ware, CanBuyResult answer, const Price& price) {
-    switch (answer) {
-        case CanBuyResult::LowTier: {
-            const Key term = ware.order.seller == Seller::Kitchen ? Key("ui.kitchen.low_tier") : Key("ui.pharmacy.low_tier");
-            return TrKey(term.text, world.refs.ItemOf(ware.stack)[ItemInfo::ware].tier);
-        }
-        case CanBuyResult::NoRoom: return Tr("notify.inventory_full");
-        case CanBuyResult::NoMoney: return price.tokens ? Tr("ui.message.low_tokens") : Tr("ui.message.low_money");
-        default: return {};
-    }
+/// Why the player cannot have it, whatever it costs. Nothing for what has just been sold.
+Label WhyNot(const ZorvaWorld& world, const Ware& ware, CanBuyResult answer) {
+    if (answer == CanBuyResult::NoRoom) return Tr("notify.inventory_full");
+    if (answer != CanBuyResult::LowTier) return {};
+    const Key term = ware.order.seller == Seller::Kitchen ? Key("ui.kitchen.low_tier") : Key("ui.pharmacy.low_tier");
+    return TrKey(term.text, world.refs.ItemOf(ware.stack)[ItemInfo::ware].tier);
 }
 
 }  // namespace
@@ -115,9 +110,9 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     const CanBuyResult answer = Trade::CanBuy(field(), order);
     const Price price = Times(chosen->price, count);
     const Style style{.look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price)};
-    if (answer != CanBuyResult::Ok)
-        return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer, price), style);
-    if (!ui.Button(text, style)) return;
+    if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
+        return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style);
+    if (!PriceButton(ui, flow, text, price, style)) return;
     Send(flow.core.ops(), world, thing(), order);
     flow.sound.PlaySound(price.coins ? SoundName("buy_coins") : SoundName("buy_creds"));
 }

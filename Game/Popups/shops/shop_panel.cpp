@@ -33,7 +33,8 @@ void Roll(ZorvaAppFlow& flow, const Entity<Field>& shop, bool isForAd) {
 
 /// Whoever has watched the video gets his due, even if he has closed the page by then.
 Async<> RollForAd(AdsManager& ads, ZorvaAppFlow& flow, Shop shop) {
-    if (co_await ads.Show(AdName::RollShop) && shop) Roll(flow, *shop, true);
+    const bool isEarned = co_await ads.Show(AdName::RollShop);
+    if (isEarned && shop) Roll(flow, *shop, true);
 }
 
 }  // namespace
