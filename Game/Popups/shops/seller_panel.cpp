@@ -113,7 +113,7 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
         return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style);
     if (!PriceButton(ui, flow, text, price, style)) return;
-    Send(flow.core.ops(), world, thing(), order);
+    Send(flow.core.ops(), world, field()[order.counter], order);
     flow.sound.PlaySound(price.coins ? SoundName("buy_coins") : SoundName("buy_creds"));
 }
 

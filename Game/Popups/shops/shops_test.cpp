@@ -242,6 +242,7 @@ TEST_F(FirstPurchase, OpensByItselfAndChangesTheGoods) {
         Ticks(3);
     }
     ASSERT_EQ(task[Task::step].val, 2);
+    world.me().Remove(User::ride);
     TravelTo(downtown);
     auto& shop = world.MyField()->FindByName("weapon_shop");
     const auto& [x, y, r] = shop[Field::placement];

@@ -184,7 +184,8 @@ CanBuyResult Judge(const ZorvaWorld& world, Seller seller, const std::optional<O
     if (offer->isTooGood) return LowTier;
     const bool canPay = UserExtensions::CanPay(me, offer->price);
     if (!canPay && seller != Seller::Shop) return NoMoney;
-    if (offer->itemId && !InventoryExtensions::CanAcceptStackCount(world, {me, User::inventory}, offer->itemId, offer->count)) return NoRoom;
+    if (offer->itemId && !InventoryExtensions::CanAcceptStackCount(world, {me, User::inventory}, offer->itemId, offer->count))
+        return NoRoom;
     return canPay ? Ok : NoMoney;
 }
 
