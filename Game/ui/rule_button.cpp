@@ -5,12 +5,12 @@
 
 namespace Game {
 
-bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Label& why, Style style) {
+bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Term& why, Style style) {
     style.look = ElementLook::Plain;
     style.alpha *= 0.6f;
     const bool isPressed = ui.Button(id, text, style);
-    if (isPressed && why.Text().empty()) flow.sound.PlaySound("ui_denied");
-    if (isPressed && !why.Text().empty()) flow.notify.Deny(why);
+    if (isPressed && why.text.empty()) flow.sound.PlaySound("ui_denied");
+    if (isPressed && !why.text.empty()) flow.notify.Deny(why);
     return false;
 }
 

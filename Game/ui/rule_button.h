@@ -6,7 +6,10 @@
 namespace Game {
 
 /// Faint, and yet it can be pressed: then it tells why not. Without a reason it only refuses.
-[[nodiscard]] bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Label& why, Style style);
+[[nodiscard]] bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Term& why, Style style);
+[[nodiscard]] inline bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, std::string_view why, const Style& style) {
+    return RefusingButton(ui, flow, id, text, why.empty() ? Term() : Term{why, TermText(why)}, style);
+}
 
 /// A button that goes by a rule's answer, so that it says no exactly where the command would:
 ///
@@ -16,8 +19,7 @@ namespace Game {
 template <class Answer>
 [[nodiscard]] bool RuleButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, Answer answer, const Style& style = {}) {
     if (answer == Answer::Ok) return ui.Button(id, text, style);
-    const std::string_view why = GetDenyTerm(answer);
-    return RefusingButton(ui, flow, id, text, why.empty() ? Label() : TrKey(why), style);
+    return RefusingButton(ui, flow, id, text, GetDenyTerm(answer), style);
 }
 template <class Answer>
 [[nodiscard]] bool RuleButton(Ui& ui, ZorvaAppFlow& flow, const Term& term, Answer answer, const Style& style = {}) {

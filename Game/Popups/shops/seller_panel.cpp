@@ -46,11 +46,11 @@ void DrawPrice(Ui& ui, const ZorvaWorld& world, const Price& price) {
 }
 
 /// Why the player cannot have it, whatever it costs. Nothing for what has just been sold.
-Label WhyNot(const ZorvaWorld& world, const Ware& ware, CanBuyResult answer) {
+Term WhyNot(const ZorvaWorld& world, const Ware& ware, CanBuyResult answer) {
     if (answer == CanBuyResult::NoRoom) return Tr("notify.inventory_full");
     if (answer != CanBuyResult::LowTier) return {};
-    const Key term = ware.order.seller == Seller::Kitchen ? Key("ui.kitchen.low_tier") : Key("ui.pharmacy.low_tier");
-    return TrKey(term.text, world.refs.ItemOf(ware.stack)[ItemInfo::ware].tier);
+    const bool isBench = ware.order.seller == Seller::Kitchen;
+    return Tr(isBench ? Key("ui.kitchen.low_tier") : Key("ui.pharmacy.low_tier"), world.refs.ItemOf(ware.stack)[ItemInfo::ware].tier);
 }
 
 }  // namespace
@@ -62,23 +62,23 @@ uint32_t SellerPanel::PickSpeech() {
 }
 
 void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, const Label& speech) {
+    ui.Title("title", name);
     auto row = ui.Row("keeper");
     const auto paint = [face, &shown = world, time = ui.Time()](Painter& painter, const Rect& box) {
         PaintFace(painter, box, face, shown, time);
     };
-    if (auto frame = ui.Slot("face", {.sound = "", .width = 110})) (void)ui.Canvas("picture", paint);
-    auto words = ui.Column();
-    ui.Title("title", name);
+    if (auto frame = ui.Slot("face", {.sound = ""})) (void)ui.Canvas("picture", paint);
     ui.Text("speech", speech);
 }
 
 void SellerPanel::DrawWares(Ui& ui, Id id, std::span<const Ware> wares) {
-    auto grid = ui.Grid(id, {.columns = 5});
+    auto grid = ui.Grid(id);
     for (size_t i = 0; i < wares.size(); ++i) DrawWare(ui, i, wares[i]);
 }
 
 void SellerPanel::DrawWare(Ui& ui, Id id, const Ware& ware) {
-    auto place = ui.Column(id, {.alpha = Trade::CanBuy(field(), ware.order) == CanBuyResult::LowTier ? 0.4f : 1.f});
+    const bool isTooGood = Trade::CanBuy(field(), ware.order) == CanBuyResult::LowTier;
+    auto place = ui.Column(id, {.alpha = isTooGood ? 0.4f : 1.f, .width = 96});
     if (ware.stack.IsEmpty()) {
         (void)ui.Slot("ware", {.enabled = false, .sound = ""});
         return ui.Note("sold", Tr("ui.shop.bought"), {.align = Align::Centre});

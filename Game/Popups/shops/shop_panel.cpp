@@ -105,10 +105,10 @@ void ShopPanel::Draw(Ui& ui) {
         ui.Note(Tr("ui.shop.timer"), {.icon = "ui_timer"});
         ui.Text("left", FormatTimeSpan(*left));
     }
+    DrawRollButton(ui);
     DrawSpecial(ui, wares.subspan(usual));
     auto buttons = ui.Buttons();
     DrawBuyButton(ui, Tr("ui.shop.buy"), FindChosen(wares));
-    DrawRollButton(ui);
 }
 
 }  // namespace Game
