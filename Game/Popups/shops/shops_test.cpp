@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Game/Popups/player/player_popup_test.h"
+#include "velmora/random/random_extensions.h"
 #include "zorva_core/rules/economy/shop_rules.h"
 #include "zorva_core/rules/economy/vending_rules.h"
 #include "zorva_core/rules/player/money_rules.h"
@@ -228,6 +229,53 @@ TEST_F(ShopsTest, WaterAndPicturesNeedTheirTime) {
     app.video.mood = DesktopService::Mood::Yes;
     Tap("watch", 3);
     EXPECT_EQ(left, all - 1);
+}
+
+/// Fingers all over the pages: whatever they hit, there are more things only when there is less money.
+TEST_F(ShopsTest, NothingComesOfNothing) {
+    constexpr int touches = 170;  // at each of them, with six frames each
+    world.me().Set(User::drugPass, {7}).Set(User::weaponPass, {7});
+    auto& special = AddCounter(Interaction::Default, ShopKind::WeaponSpecial);
+    auto &machine = AddMachine(), &shop = AddCounter(Interaction::Shop, ShopKind::Weapon).Set(Field::reference, {special.Id()});
+    Entity<Field>* const pages[] = {&shop,
+                                    &machine,
+                                    &AddCounter(Interaction::Trader, ShopKind::Trader2),
+                                    &AddBench("home_kitchen_1", BenchType::Kitchen),
+                                    &AddBench("home_shower", BenchType::Shower),
+                                    &AddThing(Interaction::Pharmacy),
+                                    &AddThing(Interaction::BusFood),
+                                    &AddThing(Interaction::VisorShop),
+                                    &AddThing(Interaction::Dealer),
+                                    &AddThing(Interaction::TVHome)};
+    const auto things = [&] {
+        int64_t all = 0;
+        for (const Inventory* bag :
+             {&world.me()[User::inventory], &world.me()[User::equipment], &machine[Field::inventory], &machine[Field::equipment]})
+            for (const auto& slot : bag->slots) all += slot.stack.count;
+        return all;
+    };
+    QXXorShiftRandom random(45);
+    const auto anywhere = [&] {
+        const Vec2 size = stage.Interface().Size();
+        return Vec2{QXRandomExtensions::Float(random) * size.x, QXRandomExtensions::Float(random) * size.y};
+    };
+    int bought = 0;
+    for (Entity<Field>* page : pages)
+        for (int i = 0; i < touches; ++i) {
+            if (!flow.popup.isAnyOpened()) ShowPage(flow, *page);
+            const int64_t before = things();
+            const User::Money purse = money();
+            const bool isDrag = i % 3 == 0;
+            const Vec2 from = anywhere(), to = isDrag ? anywhere() : from;
+            stage.Down(1, from);
+            if (isDrag) stage.Move(1, to), Step(0.02);
+            stage.Up(1, to);
+            Step(0.12);
+            const bool hasPaid = money() != purse;
+            ASSERT_TRUE(things() <= before || hasPaid) << i << ", " << stage.Print();
+            bought += hasPaid;
+        }
+    EXPECT_GT(bought, 10);
 }
 
 /// The first weapon is free, and lies there as soon as the dealer has ended.

@@ -53,17 +53,17 @@ void VendingPanel::DrawGoods(Ui& ui) {
 }
 
 void VendingPanel::DrawTray(Ui& ui) {
+    if (auto row = ui.Row("tries")) {
+        ui.Note(Tr("ui.vending.try_count"));
+        ui.Text("count", FormatLabel("{0}/{1}", {_state.counter, mostTries}));
+    }
     auto row = ui.Row("tray");
     if (_isTrying) {
         auto hidden = ui.Slot("hidden");
-        ui.Picture("hint", "ui_vending");
-    } else {
-        board.DrawSlot(ui, "prize", *this, tray(), {.hint = "ui_vending", .takes = [](const auto&) { return false; }});
-        if (!tray().Stack().IsEmpty()) ui.Text(Tr("ui.vending.take_reward"), {.colour = Colour::Accent});
+        return ui.Picture("hint", "ui_vending");
     }
-    ui.Space();
-    ui.Note(Tr("ui.vending.try_count"));
-    ui.Text("tries", FormatLabel("{0}/{1}", {_state.counter, mostTries}));
+    board.DrawSlot(ui, "prize", *this, tray(), {.hint = "ui_vending", .takes = [](const auto&) { return false; }});
+    if (!tray().Stack().IsEmpty()) ui.Text(Tr("ui.vending.take_reward"), {.colour = Colour::Accent});
 }
 
 void VendingPanel::DrawTryButton(Ui& ui) {
