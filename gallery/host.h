@@ -30,7 +30,7 @@ struct Host {
     Nowhere storage;
     Nobody tracker;
     Zorva::ZorvaCore core{clock, log, net, storage, tracker, Zorva::ZorvaEnviroment::Local};
-    Stage stage;
+    Platform::Stage stage;
     Game::BareApp app{stage, core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};
 };
 

@@ -2,6 +2,7 @@
 
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/lock/cypher_popup.h"
+#include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
 #include "Game/Popups/rename_popup.h"
 #include "Game/Popups/welcome_popups.h"
@@ -60,7 +61,8 @@ std::vector<Exhibit> Popups() {
                 Hung<FatalityTutorPopupPresenter>("fatality", host), Hung<PatchnotesPopupPresenter>("patch_notes", host),
                 Hung<ConflictProgressPopupPresenter>("conflict", host, accounts), Hung<CredentialsPopupPresenter>("credentials", host),
                 Hung<WelcomePopupPresenter>("welcome", host), Hung<PrivacyPopupPresenter>("privacy", host),
-                Hung<RenamePopupPresenter>("rename", host), Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
+                Hung<RenamePopupPresenter>("rename", host), Hung<FennicOfferPopupPresenter>("other_game", std::make_shared<PlayedHost>()),
+                Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
                 Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
     return all;
 }

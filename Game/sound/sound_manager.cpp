@@ -126,8 +126,11 @@ void SoundManager::PlayMusic(SoundName name, MusicForm form) {
 
 void SoundManager::StopMusicWithFade() {
     _musicNameAt = 0;
-    for (Playing& sound : _playing)
-        if (sound.isMusic) sound.fading = -1 / fadeTime;
+    for (Playing& sound : _playing) {
+        if (!sound.isMusic) continue;
+        sound.fading = -1 / fadeTime;
+        if (!sound.voice) sound.channel->Stop();  // nobody has heard it yet
+    }
 }
 
 // ---- playing

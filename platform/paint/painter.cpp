@@ -167,15 +167,18 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba top, Rgba bottom, bool 
 
 bool Painter::Sprite(std::string_view name, const Rect& box, int turn) {
     const Bitmap* picture = _pictures.Find(name, Rounded(box.w * _scale), Rounded(box.h * _scale), turn);
-    if (!picture) return false;
+    if (picture) Picture(*picture, box);
+    return picture != nullptr;
+}
+
+void Painter::Picture(const Bitmap& picture, const Rect& box) {
     const Vec2 middle = box.Centre() * _scale;
-    const Command c{.x = std::round(middle.x - float(picture->width) / 2),
-                    .y = std::round(middle.y - float(picture->height) / 2),
+    const Command c{.x = std::round(middle.x - float(picture.width) / 2),
+                    .y = std::round(middle.y - float(picture.height) / 2),
                     .top = Rgba(0xFFFFFF, _opacity),
                     .op = Op::Picture,
-                    .bitmap = picture};
-    Add(c, c.x, c.y, c.x + float(picture->width), c.y + float(picture->height));
-    return true;
+                    .bitmap = &picture};
+    Add(c, c.x, c.y, c.x + float(picture.width), c.y + float(picture.height));
 }
 
 }  // namespace Platform

@@ -8,12 +8,28 @@
 
 namespace Zorva {
 
+/// Starts a server of this machine at a port that is free, and tells where that is.
+inline IpEndPoint StartAnywhere(TestServer& server, TestLog& log) {
+    uint16_t port = 0;
+    for (int tries = 0; tries < 20; ++tries) {
+        port = uint16_t(20000 + (getpid() * 31 + tries * 997) % 12000);
+        log.errors.clear();
+        try {
+            server.transport.Start(port);
+            if (log.errors.empty()) break;
+        } catch (const SocketError&) {
+            continue;
+        }
+        server.transport.Stop();
+    }
+    return {.address = {127, 0, 0, 1}, .port = port};
+}
+
 /// The shipped world, played with a server over this machine's own sockets.
 struct OnlineCoreTest : CoreTest {
     const std::vector<uint8_t> secret = std::vector<uint8_t>(16, 0x5A);
     ZorvaRefsWorld refs{log};
     std::optional<TestServer> server;
-    uint16_t port = 0;
     ZorvaCore core;
 
     explicit OnlineCoreTest(ZorvaEnviroment enviroment = ZorvaEnviroment::Production)
@@ -23,19 +39,9 @@ struct OnlineCoreTest : CoreTest {
         AddGameNodes(refs);
         refs.LoadFrom(DATA_FOLDER);
         server.emplace(clock, log, sockets, refs, secret);
-        for (int tries = 0; tries < 20; ++tries) {
-            port = uint16_t(20000 + (getpid() * 31 + tries * 997) % 12000);
-            log.errors.clear();
-            try {
-                server->transport.Start(port);
-                if (log.errors.empty()) break;
-            } catch (const SocketError&) {
-                continue;
-            }
-            server->transport.Stop();
-        }
+        const auto endPoint = StartAnywhere(*server, log);
         net.Start(0);
-        core.Run({.auth = secret, .endPoint = {.address = {127, 0, 0, 1}, .port = port}}, true);
+        core.Run({.auth = secret, .endPoint = endPoint}, true);
     }
     void Frame(int64_t ms = 20) {
         core.Update();

@@ -1,6 +1,7 @@
 #include "zorva_core/rules/story/story_rules.h"
 #include "velmora/text.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
+#include "zorva_core/rules/economy/rewards.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/story/mission_rules.h"
@@ -16,15 +17,6 @@
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva::StoryRules {
-namespace {
-
-constexpr InventoryStack partnerGift[] = {
-    {.itemId = 1052, .count = 1, .color = 49, .damage = 35},
-    {.itemId = 1753, .count = 1, .armor = 125, .color = 26},
-    {.itemId = 1032, .count = 1, .color = 49, .damage = 70},
-};
-
-}  // namespace
 
 void TellWhatIsMissing(ZorvaWorld& world) {
     const auto tell = [&](bool isThere, std::string_view message, std::string_view name) {
@@ -57,11 +49,14 @@ void Acknowledge(ZorvaWorld& world, const Input::Acknowledge& command) {
 
 void AcknowledgePartner(ZorvaWorld& world) { world.me().Set(User::fennicLinkTimer, {world.currentTick}); }
 
+bool CanTakePartnerGift(const ZorvaWorld& world) {
+    const auto& link = world.me()[User::fennicLink];
+    return link.level >= levelOfPartnerGift && !link.giftReceived;
+}
+
 void TakePartnerGift(ZorvaWorld& world) {
-    constexpr uint32_t levelOfGift = 10;
-    const auto* link = world.me().Get(User::fennicLink);
-    if (!link || link->level < levelOfGift || link->giftReceived) return;
-    for (const InventoryStack& present : partnerGift) {
+    if (!CanTakePartnerGift(world)) return;
+    for (const InventoryStack& present : Rewards::FennicReward) {
         const auto stack = InventoryStackExtensions::ToInventoryStack(present, world.refs.items);
         if (!stack.IsEmpty()) InboxExtensions::Add(world.inbox, stack);
     }

@@ -18,6 +18,8 @@ void EndDialog(ZorvaWorld& world, const Input::DialogEnd& command);
 void Acknowledge(ZorvaWorld& world, const Input::Acknowledge& command);
 void AcknowledgePartner(ZorvaWorld& world);
 /// The gift of a partner's game, once, for who has come far enough in it.
+inline constexpr uint32_t levelOfPartnerGift = 10;
+bool CanTakePartnerGift(const ZorvaWorld& world);
 void TakePartnerGift(ZorvaWorld& world);
 
 // ---- For testers

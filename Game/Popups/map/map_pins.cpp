@@ -1,0 +1,122 @@
+#include <cmath>
+
+#include "Game/Popups/map/map_looks.h"
+#include "Game/Popups/map/map_popup.h"
+#include "Game/language/formats.h"
+#include "Game/ui/directions.h"
+#include "zorva_core/rules/map/pin_rules.h"
+#include "zorva_core/rules/map/ride_rules.h"
+#include "zorva_core/spaces/pin.h"
+#include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/world/refs_world.h"
+
+/// The places and names on the map.
+namespace Game {
+
+void MapPopupPresenter::DrawDistrict(Ui& ui, const PinOnMap& place) {
+    const uint32_t pin = place.id;
+    auto name = ui.Over(place.at, pin, {.alpha = place.sight});
+    const bool isOpen = PinExtensions::HasPass(_world.me(), _world.refs.pins[pin]);
+    ui.Note("name", GetPlaceName(_world, pin), {.colour = isOpen ? Colour::White : Colour::Quiet, .icon = isOpen ? "" : "ui_lock"});
+}
+
+void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
+    const uint32_t pin = place.id;
+    const PinLook& look = LookOf(_world.refs.pins[pin]);
+    const bool isMine = pin == myPin(), isNew = pin == _news, isLit = isMine || isNew || (_sheet && pin == _sheet->pin);
+    const bool isOpen = isMine || MapExtensions::IsPinOpen(_world, pin);
+    const float flash = 0.65f + 0.35f * std::cos(_flashed * 12), faint = isOpen || isLit ? 1 : 0.6f;
+    const Style style{.alpha = isNew ? flash : faint,
+                      .colour = look.top,
+                      .icon = isOpen ? look.icon : "ui_lock",
+                      .second = isLit ? Rgba() : look.bottom,
+                      .selected = isLit,
+                      .sound = isMine || isBusy() ? "" : "ui_click"};
+    auto area = ui.Over(place.at, pin, {.alpha = place.sight});
+    if (const auto* mission = _world.tasks[_world.pins[pin][Pin::mission].id].Get(Task::mission))
+        ui.Note("timer", FormatTimeLeft(_world, mission->finishTick), {.colour = look.top});
+    if (ui.Button("pin", {}, style) && !isMine && !isBusy()) Choose(pin);
+}
+
+/// About as much as it takes on the screen, with some air.
+Vec2 MapPopupPresenter::SizeOf(uint32_t pin) const {
+    if (!_world.refs.pins[pin].Has(PinInfo::district)) return {62, _world.pins[pin].Has(Pin::mission) ? 110.f : 80.f};
+    return {60 + 13 * float(GetPlaceName(_world, pin).Text().size()), 40};
+}
+
+void MapPopupPresenter::FindPins(Ui& ui) {
+    const Rect view{0, 0, ui.Size().x, ui.Size().y};
+    _pins.clear();
+    for (const auto& pin : _world.pins) {
+        if (!IsSeen(pin.Id())) continue;
+        const Vec2 place = PlaceOf(pin.Id());
+        const auto at = _city.camera.ToScreen({place.x, 2, place.y}, view);
+        if (at) _pins.push_back({pin.Id(), *at, SizeOf(pin.Id()) / 2});
+    }
+    KeepApart(_pins);
+}
+
+/// How much is seen of what stands there: nothing beneath the sheet and the corners that hold buttons.
+float MapPopupPresenter::SightOf(Ui& ui, const PinOnMap& place) const {
+    constexpr float soft = 40;
+    const Rect pin{place.at.x - place.half.x, place.at.y - 2 * place.half.y, 2 * place.half.x, 2 * place.half.y};
+    float sight = 1;
+    for (const char* cover : {"sheet", "pages", "here", "guide"}) {
+        const auto box = ui.Pinned(cover);
+        if (!box) continue;
+        const float across = std::max(box->x - pin.Right(), pin.x - box->Right()),
+                    down = std::max(box->y - pin.Bottom(), pin.y - box->Bottom());
+        sight = std::min(sight, std::max(across, down) / soft);
+    }
+    return sight;
+}
+
+/// What the player may lose sight of.
+bool MapPopupPresenter::IsPointedAt(uint32_t pin) const {
+    const bool isKept =
+        pin == myPin() || _world.refs.pins[pin][PinInfo::category].type == MapPinType::Home || _world.pins[pin].Has(Pin::mission);
+    return isKept && !_world.refs.pins[pin].Has(PinInfo::district) && MapExtensions::IsPinOpen(_world, pin);
+}
+
+/// At the edge, but clear of what lies over the map.
+Vec2 MapPopupPresenter::PlaceOfPointer(Ui& ui, Vec2 to) const {
+    constexpr float wide = 40, high = 70, gap = 10;
+    const Vec2 size = ui.Size();
+    const Rect room{wide + gap, high + gap, size.x - 2 * (wide + gap), size.y - high - 2 * gap};
+    Vec2 at = LineRectIntersection(room.Centre(), to, room).value_or(to);
+    const auto hidden = [&](const char* by) {
+        const auto box = ui.Pinned(by);
+        return box && !box->Cut({at.x - wide, at.y - high, 2 * wide, high}).IsEmpty() ? box : std::nullopt;
+    };
+    if (const auto sheet = hidden("sheet")) at.x = sheet->Right() + wide + gap;
+    if (const auto pages = hidden("pages")) at.y = pages->Bottom() + high + gap;
+    for (const char* corner : {"here", "guide"})
+        if (const auto box = hidden(corner)) at.y = box->y - gap;
+    return at;
+}
+
+/// They lead back to what the player has lost sight of.
+void MapPopupPresenter::DrawPointers(Ui& ui) {
+    const Rect screen{0, 0, ui.Size().x, ui.Size().y + 40};
+    std::erase_if(_pins, [&](const PinOnMap& place) { return (place.sight > 0.5f && screen.Has(place.at)) || !IsPointedAt(place.id); });
+    for (PinOnMap& place : _pins) place.at = PlaceOfPointer(ui, place.at), place.half = {40, 38};
+    KeepApart(_pins);
+    for (const PinOnMap& place : _pins) {
+        const PinLook& look = LookOf(_world.refs.pins[place.id]);
+        auto pointer = ui.Over(place.at, "to" + std::to_string(place.id));
+        auto row = ui.Row();
+        if (ui.Button("follow", {}, {.colour = look.top, .icon = look.icon}) && !isBusy()) FlyTo(place.id);
+    }
+}
+
+void MapPopupPresenter::DrawPins(Ui& ui) {
+    FindPins(ui);
+    for (PinOnMap& place : _pins) {
+        place.sight = SightOf(ui, place);
+        if (place.sight > 0) _world.refs.pins[place.id].Has(PinInfo::district) ? DrawDistrict(ui, place) : DrawPin(ui, place);
+    }
+    if (!_news) DrawPointers(ui);
+}
+
+}  // namespace Game
