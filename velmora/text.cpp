@@ -1,7 +1,10 @@
 #include "velmora/text.h"
+#include <algorithm>
+#include <clocale>
 #include <cstdint>
 #include <cstdio>
 #include <cstring>
+#include <cwctype>
 
 namespace Velmora {
 namespace {
@@ -72,6 +75,26 @@ size_t Utf16Length(std::string_view text) {
     size_t units = 0;
     for (const char c : text) units += size_t((uint8_t(c) & 0xC0) != 0x80) + size_t(uint8_t(c) >= 0xF0);
     return units;
+}
+
+std::string ToUpperCase(std::string_view text) {
+    static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    std::string capitals;
+    for (size_t i = 0, bad = 0; i < text.size();) {
+        const size_t length = std::max<size_t>(1, CharacterLength(text.substr(i), bad));
+        if (length != 2) {  // scripts with small letters have one byte or two; the few beyond stay as they are
+            const char c = text[i];
+            capitals += length == 1 && c >= 'a' && c <= 'z' ? std::string(1, char(c - 'a' + 'A')) : std::string(text.substr(i, length));
+        } else {
+            const auto letter = wint_t((text[i] & 0x1F) << 6 | (text[i + 1] & 0x3F));
+            const wint_t capital = unicode ? towupper_l(letter, unicode) : letter;
+            const bool fits = capital >= 0x80 && capital < 0x800;
+            capitals += char(0xC0 | (fits ? capital : letter) >> 6);
+            capitals += char(0x80 | ((fits ? capital : letter) & 0x3F));
+        }
+        i += length;
+    }
+    return capitals;
 }
 
 std::string ToValidUtf8(std::string_view bytes) {

@@ -11,6 +11,8 @@ namespace Velmora {
 /// Text inside the system is valid UTF-8. Bytes from outside become so here, once: what is malformed turns into U+FFFD.
 std::string ToValidUtf8(std::string_view bytes);
 bool IsValidUtf8(std::string_view bytes);
+/// In capitals, in all scripts that have them.
+std::string ToUpperCase(std::string_view text);
 /// How many units of two bytes the valid text would take.
 size_t Utf16Length(std::string_view text);
 

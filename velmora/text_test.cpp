@@ -32,6 +32,8 @@ TEST(Text, MalformedUtf8BecomesReplacementCharacters) {
         EXPECT_EQ(ToValidUtf8(text), text);
 }
 
+TEST(Text, CapitalsInAllScripts) { EXPECT_EQ(ToUpperCase("zoë ß ÿ жук Ωmega άλφα 木 😀 7"), "ZOË ß Ÿ ЖУК ΩMEGA ΆΛΦΑ 木 😀 7"); }
+
 TEST(Text, FormatPutsInWhatItIsGivenOnce) {
     EXPECT_EQ(Format("{1}: {0}, {1}{2} {x} {0", "{1}", 5), "5: {1}, 5{2} {x} {0");
     EXPECT_EQ(Format("{0:F2}, {1:F2}, {2:0000} {3:000}", -1.005f, Fixed(2.5), 42, -12345), "-1.00, 2.50, 0042 -12345");

@@ -11,12 +11,14 @@ namespace Game {
 namespace {
 
 /// A paint is seen in its own colour, and what has none as it usually is.
-void DrawPicture(Ui& ui, const ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t color) {
+void DrawPicture(Ui& ui, const ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t color, Style style) {
     const uint32_t seen = color == 0 && item.Has(ItemInfo::paint) ? item[ItemInfo::paint].color : color;
     const std::string icon = GetIconName(item);
-    if (seen == 0) return ui.Picture("icon", icon);
+    if (seen == 0) return ui.Picture("icon", icon, style);
     const Paints paints = GetEquipPaint(world.refs.colors, seen);
-    ui.Picture("icon", icon, {.colour = paints.major, .second = paints.minor});
+    style.colour = paints.major;
+    style.second = paints.minor;
+    ui.Picture("icon", icon, style);
 }
 
 }  // namespace
@@ -33,7 +35,8 @@ PaletteColor GetRareColor(uint32_t rarity) {
 void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style) {
     const auto& item = world.refs.ItemOf(stack);
     if (stack.IsEmpty() || !item) return;
-    DrawPicture(ui, world, item, stack.color);
+    const bool isBroken = style.hasWear && item.Has(ItemInfo::durable) && stack.durability == 0;
+    DrawPicture(ui, world, item, stack.color, {.alpha = isBroken ? 0.5f : 1, .glow = style.glow});
     const bool hasOwnCount = !style.count.Text().empty();
     if (hasOwnCount || (style.hasCount && item.Has(ItemInfo::stackable)))
         ui.Note("count", hasOwnCount ? style.count : Label(stack.count), {.at = Zone::BottomRight, .colour = style.countColour});

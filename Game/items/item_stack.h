@@ -14,6 +14,7 @@ struct StackStyle {
     Label count = {};
     Rgba countColour = Colour::Normal;
     bool hasCount = true, hasWear = true;
+    float glow = 0;  // it has just been won or mended
 };
 
 /// The colour around things that are not common.

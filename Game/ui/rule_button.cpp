@@ -6,8 +6,7 @@
 namespace Game {
 
 bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Term& why, Style style) {
-    style.look = ElementLook::Plain;
-    style.alpha *= 0.6f;
+    style.look = ElementLook::Refusing;
     const bool isPressed = ui.Button(id, text, style);
     if (isPressed && why.text.empty()) flow.sound.PlaySound("ui_denied");
     if (isPressed && !why.text.empty()) flow.notify.Deny(why);

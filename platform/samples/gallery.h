@@ -26,6 +26,7 @@ inline void DrawButtons(Ui& ui) {
         Ignore(ui.Button("danger", TrKey("Danger"), {.look = ElementLook::Danger}));
         Ignore(ui.Button("selected", TrKey("Selected"), {.selected = true}));
         Ignore(ui.Button("off", TrKey("Disabled"), {.enabled = false}));
+        Ignore(ui.Button("refusing", TrKey("Refusing"), {.look = ElementLook::Refusing}));
         Ignore(ui.Button("plain", TrKey("Plain"), {.look = ElementLook::Plain}));
     }
     Ignore(ui.Button("held", TrKey("Pressed"), {.look = ElementLook::Main}));

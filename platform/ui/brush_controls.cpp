@@ -14,6 +14,7 @@ Surface Brush::ButtonSurface() const {
     if (_e.look == ElementLook::Main) s = mainSurface;
     if (_e.look == ElementLook::Danger) s = {{0x8F2F50}, {0x6E2340}, {0xFF7E9A}, {0xFFE0E6}};
     if (_e.look == ElementLook::Plain) s = {{}, {}, {}, Ink::words};
+    if (_e.look == ElementLook::Refusing) s = {{0x303868}, {0x2A2F5A}, {0x5D689C}, {0x9AA6D0}};
     if (_e.selected) {
         s.words = accent;
         s.line = accent;

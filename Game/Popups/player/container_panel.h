@@ -23,6 +23,8 @@ protected:
 
 private:
     uint32_t end() const;
+    bool HasRoomFor(const InventoryStack& stack) const;
+    bool CanPutAll() const;
     Label Name() const;
     void OnTakeAllClicked();
 

@@ -98,6 +98,12 @@ TEST_F(RaceTest, WhoDrivesHimselfIsThereEarlierAndRobsACar) {
 
 TEST_F(RaceTest, AnImpatientPlayerPays) {
     SetOut(3);
+    scene->world().controls.isAuto = false;
+    stage.Tap("ride/inventory");
+    Step(0.2);
+    EXPECT_TRUE(scene->world().controls.isAuto) << "nobody steers while he looks into his bag";
+    stage.Tap("close");
+    Step(0.1);
     const_cast<Entity<User>&>(me).Edit(User::growth)->level = 12;  // no more free rides
     const auto price = int32_t(MapExtensions::GetTravelSkipPrice(core.world(), me[User::ride].pinFrom, 3));
     const_cast<Entity<User>&>(me).Edit(User::money)->creds = price - 1;
