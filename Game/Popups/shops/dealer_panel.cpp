@@ -24,11 +24,12 @@ DealerPanel::DealerPanel(PlayerPopupPresenter& owner) : SellerPanel(owner), _spe
 void DealerPanel::OnAttached() { flow.sound.PlaySound("shop_enter"); }
 
 void DealerPanel::Draw(Ui& ui) {
-    DrawKeeper(ui, "archangel_calm", Tr("mob.archangel"), TrKey(_speech));
+    const Ware* chosen = FindChosen(_wares);
+    DrawKeeper(ui, "archangel_calm", Tr("mob.archangel"), TrKey(_speech), chosen);
     ui.Text("tokens", world.me()[User::money].tokens, {.colour = Colour::Warm, .icon = "ui_tops"});
     DrawWares(ui, "wares", _wares);
     auto buttons = ui.Buttons();
-    DrawBuyButton(ui, Tr("ui.shop.buy"), FindChosen(_wares));
+    DrawBuyButton(ui, Tr("ui.shop.buy"), chosen);
 }
 
 }  // namespace Game

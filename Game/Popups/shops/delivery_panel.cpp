@@ -15,16 +15,17 @@ namespace {
 struct Delivery {
     Seller seller;
     bool (*has)(const Entity<ItemInfo>& item);
-    std::string_view name, about;  // terms; a bench has its own
+    std::string_view icon, name, about;  // the latter are terms; a bench has its own
     SoundName sound = {};
     bool isByTens = false;  // sells ten at once, too
 };
 constexpr Delivery deliveries[] = {
-    {Seller::Kitchen, [](const auto& item) { return item.Has(ItemInfo::kitchen); }},
-    {Seller::Pharmacy, [](const auto& item) { return item.Has(ItemInfo::drug) && item.Id() < 49; }, Key("ui.pharmacy").text,
+    {Seller::Kitchen, [](const auto& item) { return item.Has(ItemInfo::kitchen); }, "ui_kitchen"},
+    {Seller::Pharmacy, [](const auto& item) { return item.Has(ItemInfo::drug) && item.Id() < 49; }, "ui_drugs", Key("ui.pharmacy").text,
      Key("ui.pharmacy.desc").text, "shop_enter", true},
-    {Seller::FoodBus, [](const auto& item) { return item.Has(ItemInfo::bus); }, Key("ui.bus_food").text, Key("ui.bus_food.desc").text},
-    {Seller::VisorShop, [](const auto& item) { return item.Has(ItemInfo::visorShop); }, Key("ui.visor_shop").text,
+    {Seller::FoodBus, [](const auto& item) { return item.Has(ItemInfo::bus); }, "ui_food", Key("ui.bus_food").text,
+     Key("ui.bus_food.desc").text},
+    {Seller::VisorShop, [](const auto& item) { return item.Has(ItemInfo::visorShop); }, "ui_shop", Key("ui.visor_shop").text,
      Key("ui.visor_shop.desc").text, "shop_enter"},
 };
 
@@ -46,16 +47,14 @@ DeliveryPanel::DeliveryPanel(PlayerPopupPresenter& owner, Seller seller) : Selle
 
 void DeliveryPanel::OnAttached() { flow.sound.PlaySound(Of(_seller).sound); }
 
-void DeliveryPanel::DrawName(Ui& ui) {
-    const Delivery& delivery = Of(_seller);
-    const std::string& bench = BenchExtensions::GetBenchInfo(field(), thing())[BenchInfo::ident].name;
-    ui.Title("title", bench.empty() ? TrKey(delivery.name) : TrKey(GetBenchNameTerm(bench)));
-    ui.Note("about", bench.empty() ? TrKey(delivery.about) : TrKey(GetBenchDescTerm(bench)));
-}
-
 void DeliveryPanel::Draw(Ui& ui) {
     const auto kindOf = [this](const Ware& ware) { return world.refs.ItemOf(ware.stack)[ItemInfo::ware].vendor; };
-    DrawName(ui);
+    const Ware* chosen = FindChosen(_wares);
+    const Delivery& delivery = Of(_seller);
+    const std::string& bench = BenchExtensions::GetBenchInfo(field(), thing())[BenchInfo::ident].name;
+    const std::string name = bench.empty() ? std::string(delivery.name) : GetBenchNameTerm(bench);
+    const std::string about = bench.empty() ? std::string(delivery.about) : GetBenchDescTerm(bench);
+    DrawKeeper(ui, delivery.icon, TrKey(name), TrKey(about), chosen);
     for (auto next = _wares.begin(); next != _wares.end();) {
         const ItemVendor kind = kindOf(*next);
         const auto end = std::find_if(next, _wares.end(), [&](const Ware& ware) { return kindOf(ware) != kind; });
@@ -64,10 +63,9 @@ void DeliveryPanel::Draw(Ui& ui) {
         DrawWares(ui, "wares", {next, end});
         next = end;
     }
-    const Ware* chosen = FindChosen(_wares);
     auto buttons = ui.Buttons();
     DrawBuyButton(ui, Tr("ui.devilery.buy"), chosen);
-    if (Of(_seller).isByTens) DrawBuyButton(ui, Tr("ui.devilery.buyX10"), chosen, 10);
+    if (delivery.isByTens) DrawBuyButton(ui, Tr("ui.devilery.buyX10"), chosen, 10);
 }
 
 }  // namespace Game

@@ -14,8 +14,6 @@ protected:
     void OnAttached() override;
 
 private:
-    void DrawName(Ui& ui);
-
     const Seller _seller;
     std::vector<Ware> _wares;  // those of a kind together
 };

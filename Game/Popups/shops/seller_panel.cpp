@@ -61,14 +61,24 @@ uint32_t SellerPanel::PickSpeech() {
     return QXRandomExtensions::Index(random, speeches);
 }
 
-void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, const Label& speech) {
+void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, const Label& speech, const Ware* chosen) {
+    constexpr size_t mostLines = 2;
     ui.Title("title", name);
     auto row = ui.Row("keeper");
-    const auto paint = [face, &shown = world, time = ui.Time()](Painter& painter, const Rect& box) {
-        PaintFace(painter, box, face, shown, time);
-    };
-    if (auto frame = ui.Slot("face", {.sound = ""})) (void)ui.Canvas("picture", paint);
-    ui.Text("speech", speech);
+    if (auto frame = ui.Slot("face", {.sound = ""})) {
+        const auto paint = [face, &shown = world, time = ui.Time()](Painter& painter, const Rect& box) {
+            PaintFace(painter, box, face, shown, time);
+        };
+        if (face.starts_with("ui_"))
+            ui.Picture("icon", face);
+        else
+            (void)ui.Canvas("picture", paint);
+    }
+    const auto data = chosen ? GetTooltipDataForStack(chosen->stack, world, chosen->tip) : std::nullopt;
+    if (!data) return ui.Text("speech", speech);
+    auto words = ui.Column("chosen");
+    ui.Text("name", data->title);
+    for (size_t i = 0; i < std::min(data->stats.size(), mostLines); ++i) ui.Note(data->stats[i].key, data->stats[i].line);
 }
 
 void SellerPanel::DrawWares(Ui& ui, Id id, std::span<const Ware> wares) {

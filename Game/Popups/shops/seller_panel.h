@@ -25,8 +25,8 @@ public:
 protected:
     /// Each time he says one of three things.
     static uint32_t PickSpeech();
-    /// Who sells, what he is called, and what he says.
-    void DrawKeeper(Ui& ui, std::string_view face, const Label& name, const Label& speech);
+    /// Who sells, by his face or an icon, what he is called, and what he says. About what is chosen he has more to tell.
+    void DrawKeeper(Ui& ui, std::string_view face, const Label& name, const Label& speech, const Ware* chosen);
     void DrawWares(Ui& ui, Id id, std::span<const Ware> wares);
     void DrawWare(Ui& ui, Id id, const Ware& ware);
     /// The one that the player has chosen on these shelves; none while he is busy with his bag.

@@ -96,9 +96,10 @@ void ShopPanel::Draw(Ui& ui) {
     const size_t usual = _wares.size();
     AddWares(special());
     const std::span<const Ware> wares = _wares;
+    const Ware* chosen = FindChosen(wares);
 
     const Keeper keeper = KeeperOf(kind, _speech);
-    DrawKeeper(ui, keeper.face, TrKey(keeper.name), TrKey(keeper.speech));
+    DrawKeeper(ui, keeper.face, TrKey(keeper.name), TrKey(keeper.speech), chosen);
     DrawWares(ui, "wares", wares.first(usual));
     if (const auto left = ShopExtensions::GetTimeToRestock(world, kind)) {
         auto row = ui.Row("new");
@@ -108,7 +109,7 @@ void ShopPanel::Draw(Ui& ui) {
     DrawRollButton(ui);
     DrawSpecial(ui, wares.subspan(usual));
     auto buttons = ui.Buttons();
-    DrawBuyButton(ui, Tr("ui.shop.buy"), FindChosen(wares));
+    DrawBuyButton(ui, Tr("ui.shop.buy"), chosen);
 }
 
 }  // namespace Game
