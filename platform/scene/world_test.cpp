@@ -6,6 +6,7 @@
 
 #include "platform/paint/pictures.h"
 #include "platform/paint/raster.h"
+#include "platform/scene/props.h"
 #include "platform/ui/stage.h"
 
 namespace Platform {
@@ -109,6 +110,17 @@ TEST(Place, WallsKeepLightOutAndOpenDoorsLetItThrough) {
         {{1, 0, -1}, true},       {{1, 0, 1}, false},  {{3, 0, 1}, true},  {{5, 0, 1}, true},
         {{7.6f, 0, 0.2f}, false}, {{9, 0, -2}, false}, {{14, 0, -2}, true}};  // over the low one, farther off
     for (const auto& [at, expected] : cases) EXPECT_EQ(isLit(at), expected) << at.x << ", " << at.z;
+}
+
+TEST(Props, TheirTableTellsOfSlips) {
+    EXPECT_THAT(SlipsInProps(), testing::IsEmpty());
+    EXPECT_THAT(
+        SlipsInProps("Urn  boks marble 1 1 1 0 0 0\nUrn/Big tube steel .2 1 0 0;\n     ball dark .2 0 1 x"),
+        testing::ElementsAre("props.cpp: Urn: there is no form \"boks\"; it must be one of box, tube, ball, face, back, wheel, dial",
+                             testing::StartsWith("props.cpp: Urn: there is no paint \"marble\"; it must be one of major, minor, "),
+                             "props.cpp: Urn/Big: is never seen, since \"Urn\" stands above it",
+                             "props.cpp: Urn/Big: \"tube steel .2 1 0 0\" needs 5 to 6 numbers after its paint",
+                             "props.cpp: Urn/Big: \"ball dark .2 0 1 x\" needs 4 numbers after its paint"));
 }
 
 TEST(Pictures, AFileTakesThePlaceOfADrawnThing) {

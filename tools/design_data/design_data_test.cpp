@@ -319,6 +319,10 @@ TEST_F(DesignTexts, MistakesAreToldInSentences) {
         EXPECT_THAT(Build(), ElementsAre(complaint));
         EXPECT_FALSE(fs::exists(folder / "out"));
     }
+    Clear();
+    fs::create_directories(folder / "names");
+    std::ofstream(folder / "names" / "assets.txt") << "# Faces\n7 Mobs/Punk\nface 7 calm\n8 Statue\n7 Statue/Big\n";
+    EXPECT_THAT(Build(), ElementsAre(R"(assets.txt: 7 "Statue/Big": "Mobs/Punk" has this id already)"));
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ public:
 
 private:
     void ReadFile(const std::filesystem::path& path);
-    void ReadFaces(const std::filesystem::path& path);
+    void ReadAssets(const std::filesystem::path& path);
 
     Complaints& _complaints;
     std::map<std::string, Dict, std::less<>> _files;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -46,8 +47,11 @@ void AddRows(Table& rows, std::string_view text) {
         const size_t word = line.find(' ');
         if (line.starts_with(' ') && last)  // the text goes on, with the line's end within
             last->text = {last->text.data(), size_t(line.data() + line.size() - last->text.data())};
-        else if (word != line.npos && !line.starts_with('/'))
-            last = &(rows[line.substr(0, word)] = {line.substr(word), nullptr});
+        else if (word != line.npos && !line.starts_with('/')) {
+            const auto [row, isNew] = rows.try_emplace(line.substr(0, word), Row{line.substr(word), nullptr});
+            if (!isNew) throw Velmora::ArgumentError("Things: two rows are named \"" + std::string(row->first) + '"');
+            last = &row->second;
+        }
     }
 }
 Table& Rows() {
@@ -78,7 +82,7 @@ std::vector<Vec2> Curved(std::vector<Vec2> points, bool isOpen) {
 
 class Reader {
 public:
-    explicit Reader(std::string_view text) {
+    Reader(std::string_view row, std::string_view text) : _row(row) {
         while (!text.empty()) {
             const size_t end = std::min(text.find(';'), text.size());
             _rest = text.substr(0, end);
@@ -97,12 +101,21 @@ private:
         _rest.remove_prefix(word.size());
         return word;
     }
-    [[noreturn]] void Fail(std::string_view word) const {
-        throw Velmora::ArgumentError("What things are made of: cannot read \"" + std::string(word) + "\"");
+    [[noreturn]] void Fail(std::string_view word, std::string_view problem) const {
+        throw Velmora::ArgumentError("Things: " + std::string(_row) + ": \"" + std::string(word) + "\" " + std::string(problem));
+    }
+    /// Finds a name in a table of names.
+    template <class Rows, class Name>
+    const auto& Known(std::string_view word, std::string_view what, const Rows& rows, Name nameOf) const {
+        const auto found = std::ranges::find(rows, word, nameOf);
+        if (found != std::end(rows)) return *found;
+        std::string names(what);
+        for (const auto& row : rows) names.append(&row == std::begin(rows) ? " " : ", ").append(std::invoke(nameOf, row));
+        Fail(word, names);
     }
     Rgba Colour(std::string_view word) const {
         const auto value = Velmora::ParseNumber<uint32_t>(word, 16);
-        if (word.size() != 6 || !value) Fail(word);
+        if (word.size() != 6 || !value) Fail(word, "is no colour as F0384E");
         return *value;
     }
     /// All that are left; those missing up to `most` are 0.
@@ -111,9 +124,9 @@ private:
         for (std::string_view word = Word(); !word.empty(); word = Word()) {
             char* end = nullptr;
             all.push_back(std::strtof(word.data(), &end));  // each text ends in a zero
-            if (end != word.data() + word.size()) Fail(word);
+            if (end != word.data() + word.size()) Fail(word, "must be a number");
         }
-        if (all.size() < least) Fail("too few numbers");
+        if (all.size() < least) Fail(_form, "needs at least " + std::to_string(least) + " numbers");
         all.resize(std::max(all.size(), most));
         return all;
     }
@@ -132,15 +145,14 @@ private:
         if (word.starts_with('#')) {
             paint.colour = Colour(word.substr(1));
         } else {
-            const auto* named = std::find_if(std::begin(paints), std::end(paints), [&](const Named& each) { return each.name == word; });
-            if (named == std::end(paints)) Fail(word);
-            paint = named->paint;
+            paint = Known(word, "is no paint; it must be #RRGGBB or one of", paints, &Named::name).paint;
         }
         if (sign != signs.npos) paint.matter = matters[sign];
         return paint;
     }
 
     void Statement(std::string_view form) {
+        _form = form;
         if (form == "paint") {
             thing.major = Colour(Word());
             thing.minor = Colour(Word());
@@ -156,7 +168,7 @@ private:
         } else if (form == "like") {
             Like(Word());
         } else if (form == "hole" || form == "mask") {
-            if (thing.parts.empty()) Fail(form);
+            if (thing.parts.empty()) Fail(form, "needs a part before it");
             const auto n = Numbers(3);
             if (form == "hole")
                 thing.parts.back().holes.push_back({n[1], n[2], n[0]});
@@ -169,8 +181,8 @@ private:
 
     void Like(std::string_view word) {
         const auto row = Rows().find(word);
-        if (row == Rows().end()) Fail(word);
-        const Thing other = Reader(row->second.text).thing;
+        if (row == Rows().end()) Fail(word, "is no row");
+        const Thing other = Reader(row->first, row->second.text).thing;
         if (!_hasPaint) thing.major = other.major, thing.minor = other.minor;
         if (!_hasView) thing.view = other.view;
         for (ThingPart part : other.parts) {
@@ -187,12 +199,12 @@ private:
             {"ring", &Reader::Ring},   {"tube", &Reader::Tube},   {"cone", &Reader::Cone}};
         ThingPart part;
         if (form == "two") part.isTwin = true, form = Word();
-        const auto* known = std::find_if(std::begin(forms), std::end(forms), [form](const auto& each) { return each.first == form; });
-        if (known == std::end(forms)) Fail(form);
+        const auto& known =
+            Known(form, "is no form; it must be one of", forms, &std::pair<std::string_view, void (Reader::*)(ThingPart&)>::first);
         part.paint = Paint(Word());
         part.turn = _turn;
         part.place = _place;
-        (this->*known->second)(part);
+        (this->*known.second)(part);
         thing.parts.push_back(std::move(part));
     }
 
@@ -261,7 +273,7 @@ private:
         for (size_t i = radii; i + 2 < n.size(); i += 3) p.way.push_back({n[i], n[i + 1], n[i + 2]});
     }
 
-    std::string_view _rest;
+    std::string_view _row, _rest, _form;
     Axes3 _turn;
     Vec3 _place;
     bool _hasPaint = false, _hasView = false;
@@ -294,7 +306,7 @@ const Thing* FindThing(std::string_view sprite) {
             }
         }
     if (found == rows.end()) return nullptr;
-    if (!found->second.thing) found->second.thing = std::make_unique<Thing>(Reader(found->second.text).thing);
+    if (!found->second.thing) found->second.thing = std::make_unique<Thing>(Reader(found->first, found->second.text).thing);
     return place->second = found->second.thing.get();
 }
 
