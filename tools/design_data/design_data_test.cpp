@@ -8,6 +8,7 @@
 #include "zorva_core/rules/field/ground/obstacle_rules.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/scripts/game_nodes.h"
+#include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/chest_info.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/field.h"
@@ -79,6 +80,11 @@ TEST_F(ShippedWorld, HasWhatTheRulesLookFor) {
     EXPECT_EQ(refs.chests[2][ChestInfo::unlock].duration, 20u);
     EXPECT_EQ(refs.pins[1][PinInfo::category].type, MapPinType::Home);
     EXPECT_THAT(refs.pins[1][PinInfo::stages].fieldInfos, ElementsAre(1));
+    for (const auto& [bench, price] : refs.benches.With(BenchInfo::price)) {
+        const std::string& name = bench[BenchInfo::ident].name;
+        const uint32_t level = bench[BenchInfo::condition].level;  // the story asks for the weapon bench first, when money is short
+        EXPECT_TRUE(!price.creds || (name == "home_weapon_1" ? level == 1 : level >= 3)) << name;
+    }
     for (uint32_t level = 1; level < 10; ++level)
         EXPECT_LT(refs.levels[level][LevelInfo::level].xp, refs.levels[level + 1][LevelInfo::level].xp);
 }

@@ -1,4 +1,5 @@
 #include "zorva_core/rules/economy/inbox_rules.h"
+#include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/rules/story/bench_goals.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/event.h"
@@ -9,10 +10,15 @@
 namespace Zorva {
 namespace {
 
-Routine GetImplantFromKay(Goal& goal) {
-    co_await goal.Arrival(home);
+const Entity<ItemInfo>& GiftOf(const Goal& goal) {
     const auto& implant = goal.world.refs.items.FindByName("max_health_1");
     if (!implant) throw StoryError("Perk item for max_health_1 not found");
+    return implant;
+}
+
+Routine GetImplantFromKay(Goal& goal) {
+    co_await goal.Arrival(home);
+    const auto& implant = GiftOf(goal);
     if (!goal.Passed(2)) {
         const Thing kay = goal.Bring("kay", "kay");
         goal.Pass(1);
@@ -27,9 +33,10 @@ Routine ImplantIt(Goal& goal) {
     co_await goal.Arrival(home);
     const Thing capsule = goal.Find("biocapsule");
     capsule.Mark();
+    const uint32_t gift = GiftOf(goal)[ItemInfo::perk].perk;
     const auto hasImplanted = [&] {
         for ([[maybe_unused]] const auto& each : goal.world.events.With(Event::perkImplanted)) return true;
-        return false;
+        return PerkExtensions::HasPerk(goal.world, gift);  // the game may have ended within that tick
     };
     co_await Until(hasImplanted);
     capsule.Mark(false);

@@ -124,6 +124,18 @@ TEST_F(AggressionTest, SleepersWakeAndGoHome) {
     watch(5);
     EXPECT_EQ(seen, (std::vector{SleepOut, SleepOut, SleepOut, Move, Move}));
 
+    mob.Remove(Field::agro, Field::aggressive);
+    watch(2);
+    mob.Ensure(Field::aggressive);  // while it falls asleep
+    watch(2);
+    mob.Remove(Field::agro, Field::aggressive);  // while it wakes
+    const auto first = seen;
+    watch(3);
+    EXPECT_EQ(first, (std::vector{SleepOut, SleepOut}));
+    EXPECT_EQ(seen, (std::vector{SleepOut, Move, SleepIn}));
+    mob.Ensure(Field::aggressive);
+    watch(4);
+
     refs.mobs[2].Remove(MobInfo::hasSleep);
     mob.Remove(Field::aggressive).Set(Field::velocity, {3}).Set(Field::origin, {12, 11, 90});
     agent.Ensure(Field::corpse);

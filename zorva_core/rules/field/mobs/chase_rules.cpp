@@ -84,11 +84,10 @@ EntityAction Sleep(Arena& field, Entity<Field>& mob, const Activity& activity, c
     using enum ActivityType;
     constexpr uint32_t transition = 2;
     const bool isOver = field.Now() > activity.startedTick + transition;
-    if (mob.Has(Field::agro)) {
-        if (activity.type == ActivityType::Sleep)
-            AgentExtensions::SetActivity(mob, SleepOut);
-        else if (activity.type == SleepOut && isOver)
-            AgentExtensions::SetActivity(mob, Move);
+    if (activity.type == SleepOut) {  // it ends, whatever has become of the target
+        if (isOver) AgentExtensions::SetActivity(mob, Move);
+    } else if (mob.Has(Field::agro)) {
+        if (activity.type == ActivityType::Sleep || activity.type == SleepIn) AgentExtensions::SetActivity(mob, SleepOut);
     } else if (activity.type == SleepIn) {
         if (isOver) AgentExtensions::SetActivity(mob, ActivityType::Sleep);
     } else if (activity.type != ActivityType::Sleep && field.world.refs.mobs[kind.mobId].Has(MobInfo::hasSleep)) {
