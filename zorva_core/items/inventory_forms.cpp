@@ -1,4 +1,5 @@
 #include "zorva_core/items/inventory_forms.h"
+#include "velmora/ecs/salvage.h"
 #include "velmora/helpers/dict_getters.h"
 #include "velmora/text.h"
 #include "zorva_core/items/inventory.h"
@@ -39,11 +40,18 @@ void ReadInventory(SkarnReadStream& in, void* record) {
 /// Slots without an entry keep what they had.
 bool LoadInventory(const Dict& node, void* record) {
     auto& slots = As<Inventory>(record).slots;
-    const uint32_t size = GetUIntOrDefault(node, "size");
-    if (size > Inventory::mostSlots) throw OutOfRangeError(Format("An inventory cannot have {0} slots", size));
+    uint32_t size = 0;
+    const bool hasSize = Salvage::Try({"size"}, [&] {
+        const uint32_t saved = GetUIntOrDefault(node, "size");
+        if (saved > Inventory::mostSlots) throw OutOfRangeError(Format("An inventory cannot have {0} slots", saved));
+        size = saved;
+    });
+    for (uint32_t i = 0; !hasSize && i < Inventory::mostSlots; ++i)  // then it is as large as what lies in it needs
+        if (GetNodeOrNull(node, std::to_string(i))) size = i + 1;
     slots.resize(size);
     for (uint32_t i = 0; i < size; ++i)
-        if (const Dict* stack = GetNodeOrNull(node, std::to_string(i))) slots[i].stack = InventoryStack::LoadFrom(*stack);
+        if (const Dict* stack = GetNodeOrNull(node, std::to_string(i)))
+            Salvage::Try({"slot", std::to_string(i)}, [&] { slots[i].stack = InventoryStack::LoadFrom(*stack); });
     return true;
 }
 

@@ -1,5 +1,8 @@
 #include "zorva_core/items/inventory_stack.h"
+#include <utility>
+#include "velmora/ecs/salvage.h"
 #include "velmora/helpers/dict_getters.h"
+#include "velmora/text.h"
 
 namespace Zorva {
 namespace {
@@ -82,13 +85,17 @@ void InventoryStack::WriteTo(SkarnJsonWriteStream& out) const {
 
 InventoryStack InventoryStack::LoadFrom(const Dict& node) {
     InventoryStack stack;
-    stack.itemId = int16_t(GetIntOrDefault(node, "id"));
-    stack.count = GetUIntOrDefault(node, "n", stack.UsualCount());
-    stack.durability = GetUShortOrDefault(node, "dur");
-    stack.armor = GetUShortOrDefault(node, "arm");
-    stack.damage = GetUShortOrDefault(node, "dmg");
-    stack.charge = GetUShortOrDefault(node, "crg");
-    stack.color = GetUShortOrDefault(node, "clr");
+    const int32_t id = GetIntOrDefault(node, "id");
+    if (!std::in_range<int16_t>(id)) throw OverflowError(Format("There is no item {0}", id));
+    stack.itemId = int16_t(id);
+    stack.count = stack.UsualCount();
+    Salvage::Try({"n"}, [&] { stack.count = GetUIntOrDefault(node, "n", stack.count); });
+    constexpr std::pair<const char*, uint16_t InventoryStack::*> fields[] = {{"dur", &InventoryStack::durability},
+                                                                             {"arm", &InventoryStack::armor},
+                                                                             {"dmg", &InventoryStack::damage},
+                                                                             {"crg", &InventoryStack::charge},
+                                                                             {"clr", &InventoryStack::color}};
+    for (const auto& [name, field] : fields) Salvage::Try({name}, [&] { stack.*field = GetUShortOrDefault(node, name); });
     stack.isUnidentified = GetBoolOrDefault(node, "unk");
     return stack;
 }

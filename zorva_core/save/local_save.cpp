@@ -1,4 +1,5 @@
 #include "zorva_core/save/local_save.h"
+#include "velmora/ecs/salvage.h"
 #include "velmora/errors.h"
 #include "velmora/helpers/dict_getters.h"
 #include "velmora/logs.h"
@@ -61,8 +62,13 @@ bool Load(ZorvaWorld& world, Dict& save, DateTime now) {
     const ZorvaVersion version = hasVersion ? ZorvaVersion(GetUIntOrDefault(save, "version")) : ZorvaVersion(0, 9, 8, 0);
     Dict& node = hasVersion ? NodeIn(save, "world") : save;
     ZorvaWorldVisitors::Reset(world);
-    world.currentTick = {GetUIntOrDefault(node, "tick")};
     bool isWhole = version == LastVersion;  // what another version saved may not all come through
+    const Salvage salvage([&](const std::string& loss) {
+        world.LogIssue("The save has a value that does not fit: " + loss);
+        isWhole = false;
+    });
+    world.currentTick = TimeExtensions::DateTimeToTick(now);
+    Salvage::Try({"tick"}, [&] { world.currentTick = {GetUIntOrDefault(node, "tick")}; });
     isWhole &= RemoveLostLocations(world, NodeIn(node, "locations"));
     isWhole &= ZorvaWorldVisitors::ReadFrom(world, node);
     MendWays(world);

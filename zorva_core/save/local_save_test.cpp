@@ -138,6 +138,46 @@ TEST_F(LocalSave, WhatCannotBeUsedIsKept) {
     }
 }
 
+/// Each try changes another digit. What stands there may be lost, but never the character.
+TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
+    LoadLocal(world, storage, clock);
+    world.me().Set(User::name, {"Mira"}).Set(User::activePerks, {{7, 8}});
+    world.me().Edit(User::inventory).Set(0, {.itemId = 1000, .count = 1, .durability = 12345});
+    saves.Save();
+    const std::string saved = TextOf(file);
+    std::vector<size_t> digits;
+    for (size_t at = saved.find("world"); at < saved.size(); ++at)
+        if (saved[at] >= '0' && saved[at] <= '8' && saved[at + 1] >= '0' && saved[at + 1] <= '9') digits.push_back(at);
+    const size_t tries = 100;
+    for (size_t i = 0; i < tries; ++i) {
+        std::string wrong = saved;
+        wrong[digits[digits.size() * i / tries]] = '9';
+        SCOPED_TRACE(wrong.substr(std::max<size_t>(40, digits[digits.size() * i / tries]) - 40, 60));
+        Write(file, wrong);
+        log.errors.clear();
+        LoadLocal(world, storage, clock);
+        EXPECT_EQ(world.me()[User::name].nick, "Mira");
+        EXPECT_THAT(log.errors, testing::Not(testing::Contains(HasSubstr("cannot be loaded"))));
+    }
+
+    std::string wrong = saved;
+    const auto change = [&wrong](std::string_view old, std::string_view now) {
+        ASSERT_NE(wrong.find(old), wrong.npos) << old;
+        wrong.replace(wrong.find(old), old.size(), now);
+    };
+    change("\"slots\":[7,8]", "\"slots\":[7000000000,8]");
+    change("\"id\":1000,\"dur\":12345", "\"id\":1000,\"dur\":92345");
+    Write(file, wrong);
+    log.errors.clear();
+    LoadLocal(world, storage, clock);
+    EXPECT_THAT(world.me()[User::activePerks].slots, ElementsAre(0, 8));
+    EXPECT_EQ(world.me()[User::inventory].slots[0].stack.itemId, 1000);
+    EXPECT_EQ(world.me()[User::inventory].slots[0].stack.durability, 0);
+    EXPECT_THAT(log.errors, testing::Contains(HasSubstr("activePerks.slots")));
+    saves.Save();
+    EXPECT_EQ(TextOf(folder / Aside().at(0)), wrong);
+}
+
 TEST_F(LocalSave, NothingIsWrittenOverASaveThatCouldNotBeMoved) {
     Write(file, "damaged");
     std::filesystem::create_directory(folder / "zorva.2027-01-15.08-00-00.json");
