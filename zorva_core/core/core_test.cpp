@@ -247,6 +247,15 @@ TEST_F(OnlineCoreTest, OthersShowUpAndAnswer) {
     EXPECT_EQ(core.sessionStatus(), SessionStatus::Online);
 }
 
+/// Each time it lets the player in and then talks nonsense.
+TEST_F(OnlineCoreTest, ABadServerIsTriedThreeTimes) {
+    const auto logIns = [&] { return std::ranges::count(log.all, "Session online"); };
+    for (int frame = 0; frame < 1000 && core.sessionStatus() != SessionStatus::Down; ++frame, Frame())
+        if (core.sessionStatus() == SessionStatus::Online) server->Send(ServerPacketType::ServerAck, Bytes{1, 0});
+    EXPECT_EQ(core.sessionStatus(), SessionStatus::Down);
+    EXPECT_EQ(logIns(), 3);
+}
+
 TEST_F(OnlineCoreTest, AHostileServerOnlyEndsTheSession) {
     const struct {
         const char* what;
@@ -264,6 +273,8 @@ TEST_F(OnlineCoreTest, AHostileServerOnlyEndsTheSession) {
     };
     for (const auto& [what, type, body, isError] : cases) {
         ASSERT_TRUE(AwaitOnline()) << what;
+        Frame(10'000);  // it stands
+        Play(200);
         log.errors.clear();
         server->Send(ServerPacketType(type), body);
         Play(200);

@@ -26,12 +26,14 @@ void SystemExtensions::Sync(SystemSpace& space) {
 
 void SystemExtensions::Online(SystemSpace& space) {
     space.session.status = SessionStatus::Online;
-    space.session.attemptCounter = 0;
+    space.session.onlineSinceMs = space.realTimeMs;
     space.logger.Log("Session online");
 }
 
 void SystemExtensions::Disconnect(SystemSpace& space, std::string_view reason) {
+    constexpr int64_t firmMs = 10'000;
     Session& session = space.session;
+    if (session.status == SessionStatus::Online && space.realTimeMs - session.onlineSinceMs >= firmMs) session.attemptCounter = 0;
     const bool isDown = session.attemptCounter > 2;
     session.status = isDown ? SessionStatus::Down : SessionStatus::Offline;
     if (auto* channel = std::exchange(session.channel, nullptr)) channel->Close();

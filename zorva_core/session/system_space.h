@@ -19,7 +19,8 @@ struct ZorvaTime {
 /// The session with the game server.
 struct Session {
     SessionStatus status = SessionStatus::Down;
-    int32_t attemptCounter = 0;  // connects since the session last stood
+    int32_t attemptCounter = 0;  // connects since the session last stood for a while
+    int64_t onlineSinceMs = 0;
     bool isTcpAllowed = false;
     Tick firstRecvdTick;                  // of the snapshot with which it began
     Tick serverAckdTick;                  // what the server has seen of us
@@ -41,7 +42,7 @@ struct SystemSpace {
 };
 
 /// How the session moves. `Offline` is tried again at once; the third failure in a row ends in `Down`, where it stays until the
-/// game runs the core anew.
+/// game runs the core anew. A session that falls at once counts as a failure, too.
 namespace SystemExtensions {
 
 void Up(SystemSpace& space);
