@@ -29,6 +29,9 @@ template <auto system>
 std::shared_ptr<ISystem> Run(ZorvaAppFlow& flow, ZorvaEnviroment) {
     return Borrow(flow.*system);
 }
+std::shared_ptr<ISystem> RunDay5Reward(ZorvaAppFlow& flow, ZorvaEnviroment) {
+    return std::make_shared<Day5RewardSystem>(flow.core, flow.intent.getDay5Reward);
+}
 std::shared_ptr<ISystem> RunChat(ZorvaAppFlow& flow, ZorvaEnviroment) { return Borrow(flow.chat); }
 
 /// A banner for each event of a kind.
@@ -79,7 +82,7 @@ constexpr AppRule updateSystems[] = {
 constexpr AppRule beforeSystems[] = {
     {"Scene", Run<&ZorvaAppFlow::sceneBeforeProxySystem>},
     {"Popups", Run<&ZorvaAppFlow::beforeSockets>},
-    {"GetDay5RewardIntentSystem", OnIntent<&IntentSpace::getDay5Reward, GetDay5Reward>},
+    {"GetDay5RewardIntentSystem", RunDay5Reward},
 };
 
 constexpr AppRule clientSystems[] = {
