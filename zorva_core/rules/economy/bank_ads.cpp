@@ -26,8 +26,9 @@ bool TryWatchAd(ZorvaWorld& world) { return TryWatchAd(world, OtherAdPosIdent); 
 bool CanWatchTV(const ZorvaWorld& world) { return CanWatchAd(world, TVAdPosIdent); }
 
 void WatchTV(ZorvaWorld& world, const Input::AdWatch& command) {
-    if (!TryWatchAd(world, TVAdPosIdent)) return;
+    if (!CanWatchTV(world)) return;
     auto& order = world.orders.Ensure(command.orderId).Ensure(Order::temp).Ensure(Order::completed);
+    TryWatchAd(world, TVAdPosIdent);
     const StackPool gifts = OrderExtensions::Apply(world, order.Set(Order::product, {world.refs.bank.FindByName(TVAdPosIdent).Id()}));
 
     const auto report = [&](ItemId item, uint32_t count) {

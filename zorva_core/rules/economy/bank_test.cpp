@@ -224,6 +224,12 @@ TEST_F(TwinCoreTest, TheBankHandsOutNothingThatNobodyOffers) {
     WorldOf(core).input().Ensure(Input::takeDay5Reward);
     BothTick();
     EXPECT_EQ(TextOf(core), TextOf(twin));
+    for (const uint32_t order : {0u, 0x80000000u, ~0u}) {  // there cannot be such an order, so nothing is taken for it
+        WorldOf(core).input().Set(Input::buy, {refs.bank.FindByName("zorva.coins_1").Id(), order});
+        WorldOf(core).input().Set(Input::giftReceive, {refs.bank.FindByName("daily_gift").Id(), order}).Set(Input::adWatch, {order});
+        BothTick();
+        EXPECT_EQ(TextOf(core), TextOf(twin)) << order;
+    }
     WorldOf(core).input().Set(Input::buy, {refs.bank.FindByName("zorva.coins_1").Id(), 1});
     BothTick();
     EXPECT_NE(TextOf(core), TextOf(twin)) << "a right one";

@@ -38,6 +38,7 @@ bool CanReceiveGift(const Entity<BankInfo>& gift, const ZorvaWorld& world) {
 void ReceiveGift(ZorvaWorld& world, const Input::GiftReceive& command) {
     const auto& info = world.refs.bank[command.bankPos];
     if (!CanReceiveGift(info, world)) return;
+    auto& order = world.orders.Ensure(command.orderId).Ensure(Order::temp).Ensure(Order::completed);
     auto& position = world.bank[info.Id()];
     const Bag gifts = position.Edit(Bank::dailyGift);
     const auto& slots = static_cast<const Inventory&>(gifts).slots;
@@ -48,7 +49,6 @@ void ReceiveGift(ZorvaWorld& world, const Input::GiftReceive& command) {
     const InventoryStack gift = picked.stack;
     gifts.Clear(slot);
 
-    auto& order = world.orders.Ensure(command.orderId).Ensure(Order::temp).Ensure(Order::completed);
     order.Set(Order::product, {info.Id()}).Set(Order::gift, {slot});
     InboxExtensions::Add(world.inbox, gift).Set(Inbox::order, {order.Id(), 0});
     Report(world, {.group = "bank", .action = "gift", .item = gift.itemId});

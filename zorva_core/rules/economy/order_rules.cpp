@@ -62,12 +62,13 @@ StackPool OrderExtensions::Apply(ZorvaWorld& world, Entity<Order>& order) {
 void OrderExtensions::Buy(ZorvaWorld& world, const Input::Buy& command) {
     const auto& offer = world.refs.bank[command.bankId];
     if (!BankExtensions::CanBuy(offer, world)) return;
+    auto& order = world.orders.Ensure(command.orderId);  // raises for an impossible one, before anything is taken
     const auto price = BankExtensions::GetPriceData(offer, world);
     TrackEvent payment{.group = "bank", .action = "buy", .target = int32_t(offer.Id()), .coins = int32_t(price.actPrice)};
     if (const auto* voucher = world.me().Get(User::voucher)) payment.item = int32_t(voucher->itemId);
     UserExtensions::Settle(world, payment);
     if (price.isVoucher) UserExtensions::RemoveVoucher(world);
-    Apply(world, world.orders.Ensure(command.orderId).Set(Order::product, {offer.Id()}).Ensure(Order::completed));
+    Apply(world, order.Set(Order::product, {offer.Id()}).Ensure(Order::completed));
 }
 
 void OrderExtensions::TakeDay5Reward(ZorvaWorld& world) {
