@@ -131,7 +131,9 @@ void ZorvaApp::OnBackPressed() {
 
 /// A phone only puts the app away.
 Async<> ZorvaApp::AskToQuit() {
-    const bool isSure = co_await flow.popup.ShowPopup<ConfirmPopupPresenter>("ui.popup_confirm_quit");
+    Dialog question{.title = {"ui.popup_confirm_quit"}, .text = {"ui.popup_confirm_quit.text"}};
+    if (_storage.failures()) question.text = {"ui.save_failed.quit"};
+    const bool isSure = co_await flow.popup.ShowPopup<ConfirmPopupPresenter>(std::move(question));
     if (!isSure) co_return;
     device.platform.Minimize();
     _isOver = device.platform.code() == PlatformController::Code::Fake;
@@ -154,10 +156,23 @@ void ZorvaApp::OnPause(bool isPaused) {
     }
 }
 
+/// Once for each start, and only if it does not pass by itself.
+void ZorvaApp::TellOfSaves() {
+    constexpr int lasting = 3;
+    if (!flow.scene || flow.startLoadingScreen->isVisible() || flow.locationLoadingScreen->isVisible()) return;
+    const auto tell = [this](Key title, Key text) {
+        flow.popup.ShowPopup<MessagePopupPresenter>(Dialog{
+            .title = title, .text = [text, folder = _options.home.string()] { return TrKey(text.text, folder); }, .isImportant = true});
+    };
+    if (_storage.hasGivenUp() && !std::exchange(_hasToldOfOldSave, true)) tell("ui.save_lost", "ui.save_lost.text");
+    if (_storage.failures() >= lasting && !std::exchange(_hasToldOfFailure, true)) tell("ui.save_failed", "ui.save_failed.text");
+}
+
 void ZorvaApp::Advance() {
     const double now = screens.stage.Time();
     _fpsCounter.Update(now - std::exchange(_time, now));
     runner.Execute();
+    TellOfSaves();
 }
 
 // ---- what is seen

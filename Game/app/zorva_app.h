@@ -51,6 +51,9 @@ private:
         Dict Load() override { return opened->Load(); }
         void Save(SkarnSpan data) override { opened->Save(data); }
         void KeepLast() override { opened->KeepLast(); }
+        void GiveUpLast() override { opened->GiveUpLast(); }
+        bool hasGivenUp() const override { return opened && opened->hasGivenUp(); }
+        int failures() const override { return opened ? opened->failures() : 0; }
         std::optional<ZorvaStorage> opened;
     };
 
@@ -58,6 +61,7 @@ private:
     Async<> AskTerms();
     Async<> Try(std::string what, Async<> step);
     Async<> AskToQuit();
+    void TellOfSaves();
     void BindServices();
     void AddTrackers();
     void Advance();
@@ -69,6 +73,7 @@ private:
     ZorvaAppStatus _status = ZorvaAppStatus::NotLoaded;
     std::string _problem;  // for which the game cannot start
     bool _isOver = false;
+    bool _hasToldOfOldSave = false, _hasToldOfFailure = false;
 
     FpsCounter _fpsCounter{60};
     double _time = 0;  // of the last frame

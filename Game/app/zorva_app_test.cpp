@@ -130,6 +130,32 @@ TEST_F(ZorvaAppTest, TheBackKeyAsksBeforeItQuits) {
     EXPECT_TRUE(Await([&] { return app.isOver(); }));
 }
 
+TEST_F(ZorvaAppTest, SaysWhatBecomesOfTheGame) {
+    Write("prefs.json", R"({"is_license_shown_new":1})");
+    Write("zorva.json", "{\"me\":");
+    Start(Offline());
+    Stage& stage = device->stage;
+    const auto awaitMessage = [&](std::string_view term) {
+        const bool hasCome = Await([&] { return stage.Reachable("Message/yes"); });
+        EXPECT_TRUE(hasCome && stage.Text("Message/title") == TermText(term)) << term << ", not " << stage.Text("Message/title");
+        stage.Tap("Message/yes");
+        for (int frame = 0; frame < 50; ++frame) Frame();
+    };
+    awaitMessage("ui.save_lost");
+    device->app.OnBackPressed();
+    ASSERT_TRUE(Await([&] { return stage.Reachable("Confirm/no"); }));
+    EXPECT_EQ(stage.Text("Confirm/text"), TermText("ui.popup_confirm_quit.text"));
+    stage.Tap("Confirm/no");
+
+    std::filesystem::create_directory(home.path / "zorva.json.new");  // so nothing can be written
+    awaitMessage("ui.save_failed");
+    for (int frame = 0; frame < 500; ++frame) Frame();
+    EXPECT_FALSE(stage.Sees("Message")) << "once is enough";
+    device->app.OnBackPressed();
+    ASSERT_TRUE(Await([&] { return stage.Reachable("Confirm/no"); }));
+    EXPECT_EQ(stage.Text("Confirm/text"), TermText("ui.save_failed.quit"));
+}
+
 TEST_F(ZorvaAppTest, NothingButTheDesignDataIsNeeded) {
     server.world.me().Set(User::created, true);
     for (const auto mood : {No, Broken, Absent}) {

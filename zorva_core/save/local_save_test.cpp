@@ -216,6 +216,10 @@ TEST_F(LocalSave, FailedSaveLeavesTheLastOne) {
     saves.Save();
     EXPECT_EQ(TextOf(file), saved);
     EXPECT_THAT(log.errors, ElementsAre(StartsWith("Save failed")));
+    EXPECT_EQ(storage.failures(), 1);
+    std::filesystem::remove(folder / "zorva.json.new");
+    saves.Save();
+    EXPECT_EQ(storage.failures(), 0);
 }
 
 TEST_F(LocalSave, OneFolderHoldsOneGame) {

@@ -16,6 +16,12 @@ public:
     Dict Load() override;
     void Save(SkarnSpan data) override;
     void KeepLast() override { _isReplaceable = false; }
+    void GiveUpLast() override {
+        _isReplaceable = false;
+        _hasGivenUp = true;
+    }
+    bool hasGivenUp() const override { return _hasGivenUp; }
+    int failures() const override { return _failures; }
 
 private:
     bool TryKeep();
@@ -25,6 +31,8 @@ private:
     const ITimer& _timer;
     IQXLogger& _logger;
     bool _isReplaceable = false;  // what lies there is all in the game; anything else is kept before a save
+    bool _hasGivenUp = false;
+    int _failures = 0;
 };
 
 }  // namespace Zorva
