@@ -61,6 +61,7 @@ public:
         Step(50);
     }
     ~Fight() {
+        arena.reset();
         _core.updateSystemContainer().SetSystem(nullptr);
         _core.clientSystemContainer().SetSystem(nullptr);
     }

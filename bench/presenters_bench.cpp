@@ -1,6 +1,7 @@
 #include "Game/assets/pool.h"
 #include "Game/ui/presenter.h"
 #include "bench/compare.h"
+#include "platform/data_folder.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/spaces/user.h"
 
@@ -19,7 +20,8 @@ void Draw(Ui& ui, const Card& card) { ui.Text("number", card.number); }
 
 }  // namespace
 
-int main() {
+int main(int count, char** arguments) {
+    if (count > 1) Platform::dataFolder = arguments[1];
     std::vector<Card> cards(many);
     Stage stage, plain;
     stage.draw = [&](Ui& ui) {

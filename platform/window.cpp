@@ -16,7 +16,7 @@ namespace Platform {
 namespace {
 
 /// Fingers of their own for the mouse and for the keys; touches come first.
-constexpr int touches = 6, mouse = 6, stickKeys = 7, otherKeys = 8;
+constexpr int touches = 6, mouse = 6, stickKeys = 7, otherKeys = 8;  // and one after that for each key
 
 /// A long sleep is not played back: the game catches up by its own clock.
 constexpr double longestFrame = 0.25;
@@ -57,7 +57,7 @@ struct Window::Impl {
     void TakeKey(const SDL_KeyboardEvent& key);
     void LetGo();
     void PushStick();
-    void Press(const std::string& path, bool isDown);
+    void Press(int finger, const std::string& path, bool isDown);
     void FollowTyping();
     void Resize();
 
@@ -164,7 +164,8 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
         return;
     }
     if (event.repeat || (isDown && window.onKey(SDL_GetKeyName(key)))) return;
-    if (const auto found = window.keys.find(SDL_GetKeyName(key)); found != window.keys.end()) return Press(found->second, isDown);
+    if (const auto found = window.keys.find(SDL_GetKeyName(key)); found != window.keys.end())
+        return Press(otherKeys + int(std::distance(window.keys.begin(), found)), found->second, isDown);
     constexpr std::array stick{SDLK_w, SDLK_a, SDLK_s, SDLK_d};
     if (window.stick.empty() || std::find(stick.begin(), stick.end(), key) == stick.end()) return;
     isDown ? void(pushed.insert(key)) : void(pushed.erase(key));
@@ -181,11 +182,11 @@ void Window::Impl::PushStick() {
     stage.Move(stickKeys, *place + Vec2{axis(SDLK_a, SDLK_d), axis(SDLK_w, SDLK_s)} * 100);
 }
 
-void Window::Impl::Press(const std::string& path, bool isDown) {
+void Window::Impl::Press(int finger, const std::string& path, bool isDown) {
     if (const auto place = stage.Reachable(path))
-        isDown ? stage.Down(otherKeys, *place) : stage.Up(otherKeys, *place);
+        isDown ? stage.Down(finger, *place) : stage.Up(finger, *place);
     else
-        stage.Up(otherKeys, {});
+        stage.Up(finger, {});
 }
 
 /// The phone's keyboard shows while an entry is typed into, and leaves it in sight.

@@ -182,6 +182,7 @@ void ZorvaApp::Draw(Ui& ui) {
     Game::Draw(ui, screens.sharedScene);
     if (_problem.empty()) return;
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
+    ui.Cover("black", 0x05060C, true);
     auto panel = ui.Panel("panel", {.at = Zone::Centre});
     ui.Title("title", "ZORVA");
     ui.Text("text", _problem);

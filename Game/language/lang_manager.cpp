@@ -47,6 +47,10 @@ bool LangManager::Speak(std::string_view langKey) {
     auto texts = _read.find(langKey);
     if (texts == _read.end()) {
         const std::filesystem::path file = _dataFolder / FileOf(langKey);
+        if (!std::filesystem::exists(file)) {
+            Velmora::Tracer::Trace("There are no texts yet in " + file.string());
+            return false;
+        }
         const auto bytes = Velmora::Files::Read(file, 16 << 20);
         auto read = bytes ? Velmora::SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()}) : std::nullopt;
         if (!read) {

@@ -60,11 +60,15 @@ void TimelineScenePresenter::OnAttached() {
     if (!_cutScene) return;
     flow.sound.StartMusicWithFade(_cutScene->music);
     flow.sound.SetAmbient(_cutScene->ambient);
-    flow.sound.PlaySound(_cutScene->shots[_shot].sound);
+    PlayShot();
     _since = flow.stage.Time();
 }
 
-TimelineScenePresenter::~TimelineScenePresenter() { flow.sound.StopMusicWithFade(); }
+/// Who skips the scene hears no more of it.
+TimelineScenePresenter::~TimelineScenePresenter() {
+    flow.sound.StopMusicWithFade();
+    for (const auto& sound : _sounds) sound->Stop();
+}
 
 void TimelineScenePresenter::TellOnce() {
     if (!_isFinished || _isSent) return;
@@ -83,7 +87,11 @@ void TimelineScenePresenter::Advance() {
     ++_shot;
     _since = flow.stage.Time();
     ShowShot();
-    flow.sound.PlaySound(_cutScene->shots[_shot].sound);
+    PlayShot();
+}
+
+void TimelineScenePresenter::PlayShot() {
+    if (auto sound = flow.sound.PlaySound(_cutScene->shots[_shot].sound)) _sounds.push_back(std::move(sound));
 }
 
 void TimelineScenePresenter::ShowShot() {

@@ -1,5 +1,7 @@
 #pragma once
+#include <memory>
 #include <optional>
+#include <vector>
 
 #include "Game/scenes/cut_scenes.h"
 #include "Game/scenes/scene.h"
@@ -7,6 +9,8 @@
 #include "platform/scene/tableau.h"
 
 namespace Game {
+
+class SoundChannel;
 
 /// Shows a shot's place as the camera sees it when a part of the shot has passed.
 void Arrange(Tableau& place, const CutScenes::Shot& shot, const Person& player, float part);
@@ -25,6 +29,7 @@ private:
     void OnAttached() override;
     void Advance();
     void ShowShot();
+    void PlayShot();
     void TellOnce();
 
     const TimelineId _id;
@@ -32,6 +37,7 @@ private:
     Person _player;
     std::optional<Tableau> _place;
     size_t _shot = 0;
+    std::vector<std::shared_ptr<SoundChannel>> _sounds;
     double _since = 0;  // when the shot began
     bool _isFinished = false, _isSent = false;
 };

@@ -18,9 +18,9 @@ constexpr int64_t Period() {
 
 }  // namespace
 
-bool IsRaining(const Zorva::ZorvaWorld& world) {
+bool IsRaining(const Zorva::ZorvaWorld& world, int64_t tick) {
     if (!world.tasks[1].Has(Zorva::Task::completed)) return false;
-    int64_t left = world.currentTick.value % Period();
+    int64_t left = tick % Period();
     for (const Shower& shower : timetable) {
         if (left < shower.rain) return true;
         left -= shower.rain + shower.pause;

@@ -4,6 +4,7 @@
 namespace Game {
 
 /// Whether it rains in the city: by the world's clock alone, so that everybody gets wet at once, and never before the first task is done.
-bool IsRaining(const Zorva::ZorvaWorld& world);
+bool IsRaining(const Zorva::ZorvaWorld& world, int64_t tick);
+inline bool IsRaining(const Zorva::ZorvaWorld& world) { return IsRaining(world, world.currentTick.value); }
 
 }  // namespace Game

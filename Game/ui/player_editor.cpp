@@ -132,13 +132,23 @@ Person EditControlsPresenter::Head(LookChoice::Part part, size_t button) const {
     return head;
 }
 
+/// They are made when the choice has changed, since each takes a while.
+const std::vector<Person>& EditControlsPresenter::Heads(LookChoice::Part part) {
+    HeadRow& row = _heads[part];
+    if (row.heads.size() == _choice.CountOf(part) && row.look == _choice.look()) return row.heads;
+    row = {_choice.look(), {}};
+    for (size_t i = 0; i < _choice.CountOf(part); ++i) row.heads.push_back(Head(part, i));
+    return row.heads;
+}
+
 // ---- what is seen
 
 void EditControlsPresenter::DrawHeads(Ui& ui, LookChoice::Part part) {
     auto grid = ui.Grid(part, {.columns = 5});
-    for (size_t i = 0; i < _choice.CountOf(part); ++i) {
+    const std::vector<Person>& heads = Heads(part);
+    for (size_t i = 0; i < heads.size(); ++i) {
         auto slot = ui.Slot(i, {.selected = _choice[part] == i});
-        auto head = ui.Canvas("head", Head(part, i));
+        auto head = ui.Canvas("head", heads[i]);
         if (slot.tapped || head.tapped) _choice.Choose(part, i);
     }
 }

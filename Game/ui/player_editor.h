@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <span>
 #include <vector>
 
@@ -26,9 +27,15 @@ public:
     uint32_t price() const;
 
 private:
+    struct HeadRow {
+        Zorva::Look look;  // with which they were made
+        std::vector<Person> heads;
+    };
+
     void Randomize();
     Person Figure() const;
     Person Head(LookChoice::Part part, size_t button) const;
+    const std::vector<Person>& Heads(LookChoice::Part part);
     Async<> OnRenameClicked();
     Async<> OnDoneClicked();
     void Create();
@@ -45,6 +52,7 @@ private:
     const std::function<void()> _onEditFinished;
     std::vector<uint32_t> _perks;
     LookChoice _choice;
+    std::map<LookChoice::Part, HeadRow> _heads;
     size_t _wear = 0, _perk = 0;
     Zorva::Look _before;
     QXRandom _random;

@@ -96,7 +96,8 @@ void Ui::Pass(const std::function<void(Ui&)>& draw) {
             hasMarks ? Text("text", Marked{text}) : Text("text", text);
         }
     }
-    ui.now.hash = Mix(ui.now.Hash(), HashBytes(&ui.safe, sizeof ui.safe, HashBytes(&ui.size, sizeof ui.size)));
+    ui.now.hash = Mix(ui.now.Hash(), HashBytes(&ui.safe, sizeof ui.safe,
+                                               HashBytes(&ui.size, sizeof ui.size, HashBytes(&ui.theme.scale, sizeof ui.theme.scale))));
     if (ui.now.hash != ui.seen.hash) {
         std::swap(ui.now, ui.seen);
         ui.seen.Stack();

@@ -43,11 +43,19 @@ void ZorvaRefsWorld::Load(SkarnSpan data) {
 void ZorvaRefsWorld::LoadFrom(const std::filesystem::path& folder) {
     std::ifstream list(folder / "refs.txt");
     if (!list) throw InvalidOperationError("Cannot read " + (folder / "refs.txt").string());
+    const auto load = [&folder](const std::string& name, auto&& read) {
+        const std::vector<uint8_t> bytes = ReadFile(folder / name);
+        try {
+            read(bytes);
+        } catch (const Error& error) {
+            throw InvalidOperationError((folder / name).string() + " is damaged: " + error.what());
+        }
+    };
     for (std::string name; std::getline(list, name);) {
         if (name.ends_with('\r')) name.pop_back();
-        if (!name.empty()) Load(ReadFile(folder / name));
+        if (!name.empty()) load(name, [this](SkarnSpan data) { Load(data); });
     }
-    scripts.Load(ReadFile(folder / "scripts.bin"));
+    load("scripts.bin", [this](SkarnSpan data) { scripts.Load(data); });
     Init();
 }
 

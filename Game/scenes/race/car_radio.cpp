@@ -11,8 +11,10 @@ std::string MusicOf(int track) { return Format("music_car_{0}", track + 1); }
 
 }  // namespace
 
-CarRadio::CarRadio(ZorvaAppFlow& flow, IQXRandom& random) : _flow(flow) {
-    PlayFrom(QXRandomExtensions::Index(random, trackCount));
+CarRadio::CarRadio(ZorvaAppFlow& flow, IQXRandom& random) : _flow(flow), _track(QXRandomExtensions::Index(random, trackCount)) {}
+
+void CarRadio::SwitchOn() {
+    PlayFrom(_track);
     const auto forward = [this] {
         if (!_isStarting) Forward();  // a song that is refused ends as it begins
     };

@@ -6,13 +6,15 @@
 
 namespace Game {
 
-/// The radio of the car: its songs one after another, from any of them on.
+/// The radio of the car: its songs one after another, from any of them on. It is switched on when the scene before has gone, since that
+/// takes its music with it.
 class CarRadio {
 public:
     CarRadio(ZorvaAppFlow& flow, IQXRandom& random);
     CarRadio(const CarRadio&) = delete;
     ~CarRadio();
 
+    void SwitchOn();
     void Forward();
 
 private:

@@ -35,6 +35,7 @@ private:
         uint32_t creds = 0;
     };
 
+    void OnAttached() override { _radio.SwitchOn(); }
     void Drive();
     void Hear();
     void Show();

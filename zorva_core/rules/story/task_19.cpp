@@ -12,7 +12,8 @@ Routine MeetVera(Goal& goal) {
     const Thing vera = goal.Bring("vera", "task19_vera");
     const uint32_t dialog = goal.FindDialog("task19.2");
     vera.Offer(Interaction::Talk).Mark()->Set(Field::dialog, {dialog});
-    co_await Until([&] { return goal.world.me().Has(User::dialog) || !vera->Has(Field::dialog); });
+    const auto& me = goal.world.me();
+    co_await Until([&] { return (me.Has(User::dialog) && me[User::dialog].dialogId == dialog) || !vera->Has(Field::dialog); });
     const Thing kay = goal.Bring("kay", "task19_kay");
     co_await Until([&] { return !vera->Has(Field::dialog); });
     kay->Destroy();

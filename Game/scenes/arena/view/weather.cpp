@@ -5,6 +5,7 @@
 
 #include "Game/app/local_settings.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/weather.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/field_info.h"
@@ -14,11 +15,6 @@ namespace Game {
 namespace {
 
 constexpr uint32_t firstTask = 1;
-
-struct RainTimetableEntry {
-    int64_t rainDuration, pauseDuration;  // in ticks
-};
-constexpr RainTimetableEntry rainTimetable[] = {{6000, 48000}, {9000, 60000}, {3000, 31800}};
 
 /// The sky at an hour: its light, and how shadows lie beneath it.
 struct Sky {
@@ -81,18 +77,7 @@ void WeatherControl::Apply(const LocationView& location, bool isLowGraphics) {
     }
 }
 
-bool IsRaining(const ArenaScenePresenter& arena, int64_t tick) {
-    if (!arena.world.tasks[firstTask].Has(Task::completed) || !arena.location.hasRain) return false;
-    int64_t period = 0;
-    for (const auto& entry : rainTimetable) period += entry.rainDuration + entry.pauseDuration;
-    int64_t rest = tick % period;
-    for (const auto& [rainDuration, pauseDuration] : rainTimetable) {
-        if (rest < rainDuration) return true;
-        rest -= rainDuration + pauseDuration;
-        if (rest < 0) return false;
-    }
-    return false;
-}
+bool IsRaining(const ArenaScenePresenter& arena, int64_t tick) { return arena.location.hasRain && IsRaining(arena.world, tick); }
 
 void DecideRain(ArenaScenePresenter& arena) {
     arena.arenaWorld.rainPhase = IsRaining(arena, arena.world.currentTick.value) ? RainPhase::Raining : RainPhase::None;
