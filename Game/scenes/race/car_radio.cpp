@@ -18,8 +18,8 @@ void CarRadio::SwitchOn() {
     const auto forward = [this] {
         if (!_isStarting) Forward();  // a song that is refused ends as it begins
     };
-    _bindings.Bind(flow.sound.onStopOncePlayedMusicSignal(), forward);
-    _bindings.Bind(flow.sound.streamerModeChangedSignal(), forward);
+    _bindings.Bind(_flow.sound.onStopOncePlayedMusicSignal(), forward);
+    _bindings.Bind(_flow.sound.streamerModeChangedSignal(), forward);
 }
 
 CarRadio::~CarRadio() { _flow.sound.StopMusicWithFade(); }
