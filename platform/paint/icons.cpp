@@ -10,6 +10,7 @@
 #include "platform/data_folder.h"
 #include "platform/paint/hash.h"
 #include "platform/paint/painter.h"
+#include "platform/paint/things/table.h"
 #include "velmora/logs.h"
 #include "velmora/text.h"
 
@@ -297,7 +298,8 @@ char32_t Find(std::string_view word) {
 
 /// A name that no list has and that says nothing is most likely a slip. It is told once.
 void TellUnknown(std::string_view sprite) {
-    if (sprite.starts_with("model_")) return;  // a thing in a scene, whose key was looked up when it was loaded
+    // A thing in a scene, whose key was looked up when it was loaded, or one whose picture is not made yet.
+    if (sprite.starts_with("model_") || FindThing(sprite.substr(0, sprite.find(':')))) return;
     static std::set<std::string, std::less<>> known = [] {
         std::ifstream list(dataFolder / "names/sprites.txt");
         return std::set<std::string, std::less<>>(std::istream_iterator<std::string>(list), {});
