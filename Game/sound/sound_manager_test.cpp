@@ -64,6 +64,10 @@ TEST_F(SoundManagerTest, PlaysOneMusicAfterTheOther) {
     Listen(0.1);
     EXPECT_EQ(Listen().Both(), 0);
     EXPECT_EQ(named, 1);  // the name is not shown of what has stopped
+    sound.StartMusicImmediately("music_map");
+    sound.StopMusicWithFade();  // before it is loaded
+    stage.Step(0.5);
+    EXPECT_EQ(Listen().Both(), 0);
 
     // Streamers have no right to some of it. What comes in its place stays.
     sound.StartMusicImmediately("music_map");

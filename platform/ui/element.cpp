@@ -1,6 +1,7 @@
 #include "platform/ui/element.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "platform/paint/hash.h"
 #include "platform/ui/theme.h"
@@ -30,18 +31,10 @@ uint64_t Drawing::Hash() const {
 }
 
 void Drawing::Stack() {
-    // A layer's rank: how many elements lie in the layers beneath it.
-    std::vector<uint32_t> sorted(layers.size()), sizes(layers.size()), starts(layers.size());
-    for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
-    std::stable_sort(sorted.begin(), sorted.end(), [this](uint32_t a, uint32_t b) { return layers[a] < layers[b]; });
-    for (const Element& element : elements) ++sizes[element.layer];
-    uint32_t start = 0;
-    for (const uint32_t layer : sorted) {
-        starts[layer] = start;
-        start += sizes[layer];
-    }
     order.resize(elements.size());
-    for (uint32_t i = 0; i < elements.size(); ++i) order[starts[elements[i].layer]++] = i;
+    for (uint32_t i = 0; i < order.size(); ++i) order[i] = i;
+    const auto rank = [this](uint32_t i) { return std::tuple(layers[elements[i].layer], elements[i].layer, i); };
+    std::sort(order.begin(), order.end(), [&](uint32_t a, uint32_t b) { return rank(a) < rank(b); });
 }
 
 const Element* Drawing::Find(uint64_t path) const {
