@@ -525,6 +525,16 @@ TEST_F(UiTest, WhatComesMovesOnceAndThenRests) {
     EXPECT_FALSE(changes(0.1));
 }
 
+TEST_F(UiTest, ALargerWindowLooksLikeANewOne) {
+    Gallery gallery;
+    const auto draw = [&](Ui& ui) { DrawGallery(ui, gallery); };
+    Show({640, 360}, draw).Picture();
+    stage->Resize({1280, 720});
+    stage->Frame(0);
+    const std::vector<uint32_t> grown = stage->Picture().Pixels();
+    EXPECT_TRUE(grown == Show({1280, 720}, draw).Picture().Pixels());
+}
+
 TEST_F(UiTest, PaintsOnlyWhatChanged) {
     Gallery gallery;
     const auto draw = [&](Ui& ui) { DrawGallery(ui, gallery); };
