@@ -14,9 +14,9 @@ using namespace Game;
 constexpr uint32_t many = 200;
 
 struct Card : ZorvaPresenter {
+    void Draw(Ui& ui) override { ui.Text("number", number); }
     int number = 0;
 };
-void Draw(Ui& ui, const Card& card) { ui.Text("number", card.number); }
 
 }  // namespace
 
@@ -30,7 +30,7 @@ int main(int count, char** arguments) {
     plain.draw = [&](Ui& ui) {
         for (size_t i = 0; i < many; ++i) {
             auto group = ui.Column(i);
-            Draw(ui, cards[i]);
+            cards[i].Draw(ui);
         }
     };
     const auto frame = [&] { stage.Frame(0.01); };

@@ -8,13 +8,14 @@
 
 namespace fs = std::filesystem;
 
-/// What the game reads as it is. By links, a changed picture needs no build; whoever packs the folder follows them.
+/// What the game reads as it is. By links, a changed picture needs no build; whoever packs the folder follows them. They are relative, so
+/// that the whole tree can be moved.
 static void LinkTheRest(const fs::path& data, const fs::path& out) {
     const auto link = [](const fs::path& from, const fs::path& to) {
         fs::remove(from);
         fs::create_symlink(to, from);
     };
-    for (const char* folder : {"names", "art", "sound"}) link(out / folder, fs::canonical(data / folder));
+    for (const char* folder : {"names", "art", "sound"}) link(out / folder, fs::relative(fs::canonical(data / folder), fs::canonical(out)));
     fs::create_directories(out / "fonts");
     for (const fs::path font : Platform::fontFiles) link(out / "fonts" / font.filename(), font);
 }
