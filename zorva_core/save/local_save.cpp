@@ -34,8 +34,8 @@ bool RemoveLostLocations(ZorvaWorld& world, Dict& saved) {
     for (const auto& [id, location] : saved) {
         const Dict* parts = location.As<Dict>();
         if (!parts) continue;
-        const auto& info = world.refs.fields[GetUIntOrDefault(GetNodeOrDefault(*parts, "info"), "id")];
         try {
+            const auto& info = world.refs.fields[GetUIntOrDefault(GetNodeOrDefault(*parts, "info"), "id")];
             if (!info) throw KeyNotFoundError("It is not in the game any more");
             Arena(world, world.locations[0], info);
         } catch (const Error& error) {
