@@ -181,8 +181,8 @@ void ZorvaApp::Draw(Ui& ui) {
     if (const auto scene = flow.scene) ui.Show("scene", *scene);
     Game::Draw(ui, screens.sharedScene);
     if (_problem.empty()) return;
+    if (auto ground = ui.Layer(ScreenLayer::Important, "ground")) ui.Cover("black", 0x05060C, true);
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
-    ui.Cover("black", 0x05060C, true);
     auto panel = ui.Panel("panel", {.at = Zone::Centre});
     ui.Title("title", "ZORVA");
     ui.Text("text", _problem);
