@@ -72,7 +72,8 @@ const std::string& GetIconName(const Velmora::Entity<Zorva::ItemInfo>& item) {
     const std::string& own = item[Zorva::ItemInfo::icon].name;
     if (!own.empty()) return own;
     const std::string& name = item[Zorva::ItemInfo::ident].name;
-    return byName.try_emplace(name, "item_" + name).first->second;
+    const auto known = byName.find(name);
+    return known != byName.end() ? known->second : byName.emplace(name, "item_" + name).first->second;
 }
 
 }  // namespace Game

@@ -13,7 +13,7 @@ namespace {
 /// A paint is seen in its own colour, and what has none as it usually is.
 void DrawPicture(Ui& ui, const ZorvaWorld& world, const Entity<ItemInfo>& item, uint32_t color, Style style) {
     const uint32_t seen = color == 0 && item.Has(ItemInfo::paint) ? item[ItemInfo::paint].color : color;
-    const std::string icon = GetIconName(item);
+    const std::string& icon = GetIconName(item);
     if (seen == 0) return ui.Picture("icon", icon, style);
     const Paints paints = GetEquipPaint(world.refs.colors, seen);
     style.colour = paints.major;

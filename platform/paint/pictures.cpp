@@ -141,6 +141,7 @@ void Pictures::Forget(std::string_view name) { _files.erase(HashText(name)); }
 void Pictures::Trim() {
     if (_scaledPixels < 8 << 20) return;
     _scaled.clear();
+    _latest.clear();
     _scaledPixels = 0;
 }
 
@@ -150,12 +151,14 @@ const Bitmap* Pictures::Made(std::string_view name, int size) {
     if (const auto known = _scaled.find(key); known != _scaled.end()) return known->second.get();
     if (_isNoting) {
         _noted.push_back({std::string(name), size});
-        return nullptr;
+        const auto like = _latest.find(HashText(name));
+        return like == _latest.end() ? nullptr : like->second;
     }
     std::unique_ptr<Bitmap>& made = _scaled[key];
     if ((made = MakeModel(name, size))) {
         made->key = key;
         _scaledPixels += made->pixels.size();
+        _latest[HashText(name)] = made.get();
     }
     return made.get();
 }

@@ -27,7 +27,8 @@ public:
     /// The whole picture, which stays in memory until it is forgotten.
     const Bitmap* Load(std::string_view name);
     void Forget(std::string_view name);
-    /// While pictures are noted, those that would have to be made are left out and wait for `MakeNoted`.
+    /// While pictures are noted, those that would have to be made wait for `MakeNoted`. Until then one of another size takes their place,
+    /// or nothing.
     void Note(bool isOn) { _isNoting = isOn; }
     /// Makes noted pictures for about so long, which takes a few milliseconds each; returns how many are left.
     size_t MakeNoted(double milliseconds);
@@ -45,6 +46,7 @@ private:
     std::vector<Noted> _noted;
     bool _isNoting = false;
     std::unordered_map<uint64_t, std::unique_ptr<Bitmap>> _files, _scaled;
+    std::unordered_map<uint64_t, const Bitmap*> _latest;  // that was made, by name
     size_t _scaledPixels = 0;
 };
 

@@ -11,7 +11,7 @@ class Painter;
 struct Bitmap;
 
 /// The name of a sprite with the two colours in which its thing is painted. Without them it has its own.
-std::string Painted(std::string_view sprite, Rgba major, Rgba minor);
+const std::string& Painted(std::string_view sprite, Rgba major, Rgba minor);  // until the next one
 
 /// A thing of the game in the middle of a box: a picture that is made once, of what the table in things/table.cpp says for the words of its
 /// name. `light` is the colour of its rarity. False if the table knows none of these words.

@@ -58,5 +58,17 @@ TEST(Things, OfAScreenAreMadeBeforeItOpens) {
     EXPECT_EQ(stage.Art().MakeNoted(0), 0u);
 }
 
+TEST(Things, ComeLaterWhereNoFrameMayWait) {
+    Samples::Bag bag;
+    Stage hurried, patient;
+    hurried.isHurried = true;
+    hurried.draw = patient.draw = [&](Ui& ui) { DrawBag(ui, bag); };
+    const auto isSame = [&] { return hurried.Recording().Hash() == patient.Recording().Hash(); };
+    for (Stage* stage : {&hurried, &patient}) stage->Frame(1);
+    EXPECT_FALSE(isSame());
+    for (int frames = 0; frames < 1000 && !isSame(); ++frames) hurried.Frame(0);
+    EXPECT_TRUE(isSame());
+}
+
 }  // namespace
 }  // namespace Platform

@@ -1,6 +1,8 @@
 #include "platform/scene/people/hair.h"
 
 #include <array>
+#include <map>
+#include <utility>
 
 namespace Platform::People {
 namespace {
@@ -73,11 +75,11 @@ constexpr HairStyle styles[2][styleCount] = {
         {.009f, .036f, 0, true, {9.6f, 11, 12.2f, 12, 11, 9.5f, 8.5f, 9.5f, 11, 12, 11, 9.6f}, {}},  // shaved but for the top
     }};
 
-}  // namespace
+/// Strands around the head in rows from the crown to the edge: four corners each, two of them above.
+constexpr int columns = 60, rows = 9;
+using Shell = std::array<std::array<std::array<Vec3, 4>, rows>, columns>;
 
-/// The shell of hair, from the crown to its edge; what looks away is seen from within.
-void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, bool behind, bool isStubble) {
-    constexpr int columns = 60, rows = 9;
+Shell MakeShell(const HairStyle& style, bool isStubble) {
     const auto edge = [&](float turn) {
         const float at = (turn < 0 ? turn + 360 : turn) / 30;
         const size_t i = size_t(at) % 12;
@@ -99,18 +101,40 @@ void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, boo
         return Vec3{out * std::sin(turn * degree), middle + high * std::cos(angle) - down + more,
                     -0.014f + (out + more * 0.5f) * std::cos(turn * degree)};
     };
+    const auto cut = [&](float turn) {
+        return edge(std::remainder(turn, 360.f)) + (isStubble ? 0 : 0.003f * std::sin(turn * 0.31f) + 0.002f * std::sin(turn * 0.47f));
+    };
+    Shell shell;
+    for (int c = 0; c < columns; ++c) {
+        const float from = 180 + float(c) * 360 / columns, to = from + 360.f / columns * 1.3f, a = cut(from), b = cut(to);
+        for (int row = 0; row < rows; ++row) {
+            const float top = float(row) / rows, low = std::min(1.f, (float(row) + 1.25f) / rows);
+            shell[size_t(c)][size_t(row)] = {at(from, a, top), at(to, b, top), at(to, b, low), at(from, a, low)};
+        }
+    }
+    return shell;
+}
+
+/// There are few styles, and each is drawn in every frame.
+const Shell& ShellOf(const HairStyle& style, bool isStubble) {
+    thread_local std::map<std::pair<const HairStyle*, bool>, Shell> made;
+    const auto found = made.find({&style, isStubble});
+    return found != made.end() ? found->second : made.emplace(std::pair(&style, isStubble), MakeShell(style, isStubble)).first->second;
+}
+
+}  // namespace
+
+void PaintHair(Solids& solids, const NearHead& head, const HairStyle& style, bool behind, bool isStubble) {
+    const Shell& shell = ShellOf(style, isStubble);
     const bool isCloth = head.hat.a > 0;
     const Rgba colour = isStubble ? head.hair.Mixed(head.skin, 0.5f).Darker(0.25f) : head.hair;
     for (int c = 0; c < columns; ++c) {
-        const float from = 180 + float(c) * 360 / columns, to = from + 360.f / columns * 1.3f, round = std::sin((from + 3) * degree);
-        const auto cut = [&](float turn) {
-            return edge(std::remainder(turn, 360.f)) + (isStubble ? 0 : 0.003f * std::sin(turn * 0.31f) + 0.002f * std::sin(turn * 0.47f));
-        };
-        const float a = cut(from), b = cut(to);
+        const float round = std::sin((183 + float(c) * 360 / columns) * degree);
         const float strand = isCloth ? 0 : 0.045f * std::sin(float(c) * 2.3f) + 0.04f * std::sin(float(c) * 5.1f);
         for (int row = 0; row < rows; ++row) {
             const float top = float(row) / rows, low = std::min(1.f, (float(row) + 1.25f) / rows);
-            const std::array corners{head(at(from, a, top)), head(at(to, b, top)), head(at(to, b, low)), head(at(from, a, low))};
+            const auto& local = shell[size_t(c)][size_t(row)];
+            const std::array corners{head(local[0]), head(local[1]), head(local[2]), head(local[3])};
             const Vec2 p = solids.At(corners[3]), q = solids.At(corners[1]), s = solids.At(corners[2]);
             if (((q.x - p.x) * (s.y - p.y) - (q.y - p.y) * (s.x - p.x) > 0) != behind) continue;
             const auto light = [&](float part) {  // from the upper left of the picture; a band shines
