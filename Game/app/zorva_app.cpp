@@ -180,12 +180,25 @@ void ZorvaApp::Advance() {
 void ZorvaApp::Draw(Ui& ui) {
     if (const auto scene = flow.scene) ui.Show("scene", *scene);
     Game::Draw(ui, screens.sharedScene);
+    if (screens.dev.isFpsVisible) DrawSpeed(ui);
     if (_problem.empty()) return;
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
     ui.Cover("black", 0x05060C, true);
     auto panel = ui.Panel("panel", {.at = Zone::Centre});
     ui.Title("title", "ZORVA");
     ui.Text("text", _problem);
+}
+
+/// For testers: frames a second, and how long the server takes to answer.
+void ZorvaApp::DrawSpeed(Ui& ui) {
+    if (_speedAt < 0 || screens.stage.Time() - _speedAt >= 0.2) {
+        _speedAt = screens.stage.Time();
+        _framesPerSecond = _fpsCounter.Export().avg;
+        _speed = Format("FPS: {0:F2}\nRTT: {1:F2}", _framesPerSecond, core.roundTripTime());
+    }
+    auto layer = ui.Layer(ScreenLayer::Important, "speed");
+    auto edge = ui.At(Zone::Left, "speed");
+    ui.Note("text", _speed, {.colour = _framesPerSecond >= 25 ? Colour::Good : Colour::Bad});
 }
 
 std::string_view ZorvaApp::screen() const {

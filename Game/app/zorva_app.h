@@ -66,6 +66,7 @@ private:
     void AddTrackers();
     void Advance();
     void Draw(Ui& ui);
+    void DrawSpeed(Ui& ui);
 
     const Options _options;
     ITimer& _timer;
@@ -76,7 +77,10 @@ private:
     bool _hasToldOfOldSave = false, _hasToldOfFailure = false;
 
     FpsCounter _fpsCounter{60};
-    double _time = 0;  // of the last frame
+    double _time = 0;      // of the last frame
+    double _speedAt = -1;  // when it was last told, since nobody reads numbers that flicker
+    float _framesPerSecond = 0;
+    std::string _speed;
     LogEventsService _events{_logger};
 
 public:
