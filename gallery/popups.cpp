@@ -6,6 +6,7 @@
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
 #include "Game/Popups/rename_popup.h"
+#include "Game/Popups/settings/settings_popup.h"
 #include "Game/Popups/welcome_popups.h"
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
@@ -77,6 +78,27 @@ std::vector<Exhibit> Popups() {
          Hung<PrivacyPopupPresenter>("privacy", host), Hung<RenamePopupPresenter>("rename", host), Hung<AdminPopupPresenter>("admin", host),
          Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
          Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
+    all.insert(all.end(), {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
+                           Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
+                           Hung<ImageMessagePopupPresenter>("picture", host, hack),
+                           Hung<ImageBigMessagePopupPresenter>("big_picture", host, reward),
+                           Hung<DeviceWarningPopupPresenter>("device_warning", host),
+                           Hung<TensionRulesPopupPresenter>("tension_rules", host),
+                           Hung<FirstRidePopupPresenter>("first_ride", host),
+                           Hung<ImplantsTutorPopupPresenter>("implants", host),
+                           Hung<FatalityTutorPopupPresenter>("fatality", host),
+                           Hung<PatchnotesPopupPresenter>("patch_notes", host),
+                           Hung<ConflictProgressPopupPresenter>("conflict", host, accounts),
+                           Hung<CredentialsPopupPresenter>("credentials", host),
+                           Hung<WelcomePopupPresenter>("welcome", host),
+                           Hung<PrivacyPopupPresenter>("privacy", host),
+                           Hung<RenamePopupPresenter>("rename", host),
+                           Hung<AdminPopupPresenter>("admin", host),
+                           Hung<SettingsPopupPresenter>("settings", host),
+                           Hung<SettingsNotifPopupPresenter>("settings_notifications", host),
+                           Hung<SettingsRulesPopupPresenter>("settings_rules", host),
+                           Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
+                           Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
     return all;
 }
 
