@@ -6,7 +6,6 @@
 #include <optional>
 #include <string>
 
-#include "Game/app/dev_keys.h"
 #include "Game/app/zorva_app.h"
 #include "platform/data_folder.h"
 #include "platform/services/clock.h"
@@ -85,11 +84,10 @@ void PlayInWindow(const Options& options, IQXLogger& logger) {
         throw InvalidOperationError(Format("{0}. ./run --frames 600 plays without one and saves pictures", error.what()));
     }
     ZorvaApp app(stage, options, clock, logger);
-    DevKeys devKeys(app.flow);
     (void)app.screens.audio.Open();
     window->onBack = [&] { app.OnBackPressed(); };
     window->onPause = [&](bool isPaused) { app.OnPause(isPaused); };
-    if (options.isDev) window->onKey = [&](std::string_view key) { return devKeys.Press(key); };
+    if (options.isDev) window->onKey = [&](std::string_view key) { return app.screens.dev.keys.Press(key); };
     app.Start();
     std::weak_ptr<ScenePresenter> played;
     do {

@@ -1,10 +1,12 @@
 #include <utility>
 
 #include "Game/Popups/account_popups.h"
+#include "Game/Popups/admin/admin_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
 #include "Game/Popups/rename_popup.h"
+#include "Game/Popups/settings/settings_popup.h"
 #include "Game/Popups/welcome_popups.h"
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
@@ -18,7 +20,7 @@ Exhibit Hang(std::string name, const std::shared_ptr<Host>& host, const std::sha
     static const auto street = std::make_shared<Arena>(places[0].second);
     return {.name = std::move(name), .draw = [host, popup](Ui& ui) {
                 street->scene.Draw(ui);
-                auto area = ui.Popup("popup");
+                auto area = popup->animType() == Game::PopupAnimationName::Immediate ? ui.FullPopup("popup") : ui.Popup("popup");
                 ui.ShowHere(*popup);
             }};
 }
@@ -64,6 +66,39 @@ std::vector<Exhibit> Popups() {
                 Hung<RenamePopupPresenter>("rename", host), Hung<FennicOfferPopupPresenter>("other_game", std::make_shared<PlayedHost>()),
                 Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
                 Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
+    all.insert(
+        all.end(),
+        {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
+         Hung<MessagePopupPresenter>("message", host, dialog("server.error")), Hung<ImageMessagePopupPresenter>("picture", host, hack),
+         Hung<ImageBigMessagePopupPresenter>("big_picture", host, reward), Hung<DeviceWarningPopupPresenter>("device_warning", host),
+         Hung<TensionRulesPopupPresenter>("tension_rules", host), Hung<FirstRidePopupPresenter>("first_ride", host),
+         Hung<ImplantsTutorPopupPresenter>("implants", host), Hung<FatalityTutorPopupPresenter>("fatality", host),
+         Hung<PatchnotesPopupPresenter>("patch_notes", host), Hung<ConflictProgressPopupPresenter>("conflict", host, accounts),
+         Hung<CredentialsPopupPresenter>("credentials", host), Hung<WelcomePopupPresenter>("welcome", host),
+         Hung<PrivacyPopupPresenter>("privacy", host), Hung<RenamePopupPresenter>("rename", host), Hung<AdminPopupPresenter>("admin", host),
+         Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
+         Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
+    all.insert(all.end(), {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
+                           Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
+                           Hung<ImageMessagePopupPresenter>("picture", host, hack),
+                           Hung<ImageBigMessagePopupPresenter>("big_picture", host, reward),
+                           Hung<DeviceWarningPopupPresenter>("device_warning", host),
+                           Hung<TensionRulesPopupPresenter>("tension_rules", host),
+                           Hung<FirstRidePopupPresenter>("first_ride", host),
+                           Hung<ImplantsTutorPopupPresenter>("implants", host),
+                           Hung<FatalityTutorPopupPresenter>("fatality", host),
+                           Hung<PatchnotesPopupPresenter>("patch_notes", host),
+                           Hung<ConflictProgressPopupPresenter>("conflict", host, accounts),
+                           Hung<CredentialsPopupPresenter>("credentials", host),
+                           Hung<WelcomePopupPresenter>("welcome", host),
+                           Hung<PrivacyPopupPresenter>("privacy", host),
+                           Hung<RenamePopupPresenter>("rename", host),
+                           Hung<AdminPopupPresenter>("admin", host),
+                           Hung<SettingsPopupPresenter>("settings", host),
+                           Hung<SettingsNotifPopupPresenter>("settings_notifications", host),
+                           Hung<SettingsRulesPopupPresenter>("settings_rules", host),
+                           Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
+                           Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
     return all;
 }
 

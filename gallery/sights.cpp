@@ -114,7 +114,7 @@ private:
         _core.beforeSystemContainer().SetSystem(_arena->beforeSystem);
         _core.clientSystemContainer().SetSystem(_arena->clientSystem);
         Step(0.8);
-        _arena->weather.isTimeOverriden = true;
+        _app.flow.dev.isTimeOverriden = true;
         _arena->weather.hour = sight.hour;
         _arena->weather.SetRain(sight.rain, sight.rain);
         _arena->weather.Apply(_arena->location, false);

@@ -77,6 +77,14 @@ Async<bool> AdsManager::Play(std::string placement) {
     co_return isEarned;
 }
 
+Async<> AdsManager::ShowConsentForm() {
+    try {
+        co_await _consent.ShowForm();
+    } catch (const std::exception& error) {
+        _logger.LogError(std::string("Consent. Error showing privacy options form with error: ") + error.what());
+    }
+}
+
 void AdsManager::ShowDebug() {
     if (_isInitialized)
         _ads.ShowDebug();

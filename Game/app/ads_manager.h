@@ -33,6 +33,9 @@ public:
     /// Whether the reward was earned. One video runs at a time.
     Velmora::Async<bool> Show(std::string placement);
     void ShowDebug();
+    /// Where the law asks for it, the player can change his mind.
+    bool isConsentFormRequired() const { return _consent.isFormRequired(); }
+    Velmora::Async<> ShowConsentForm();
     bool isAdInProgress() const { return _isAdInProgress; }
 
 private:

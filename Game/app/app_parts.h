@@ -10,6 +10,7 @@
 #include "Game/app/ads_manager.h"
 #include "Game/app/analytics/tracker.h"
 #include "Game/app/chat_manager.h"
+#include "Game/app/dev_tools.h"
 #include "Game/app/flow.h"
 #include "Game/app/intents.h"
 #include "Game/app/platform_controller.h"
@@ -93,6 +94,7 @@ struct ScreenParts {
                .delayer = device.delayer,
                .global = device.global,
                .chat = chat,
+               .dev = dev,
                .isDev = isDev},
           delays(on.Each(Phase::Delays, "Delays", [&device] { device.delayer.Execute(); })),
           systems(RunSystems(flow, logger)) {
@@ -117,6 +119,7 @@ struct ScreenParts {
     PushNotificationManager pushNotifications;
     ChatManager chat;
     ZorvaAppFlow flow;
+    DevTools dev{flow};
     PopupManager popup{flow};
     NotifyManager notify{flow};
     TutorFlags tutorFlags{flow};

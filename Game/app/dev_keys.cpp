@@ -4,6 +4,7 @@
 #include <ctime>
 #include <vector>
 
+#include "Game/app/dev_tools.h"
 #include "Game/app/flow.h"
 #include "velmora/logs.h"
 #include "velmora/time/async_delay_system.h"
@@ -48,7 +49,6 @@ const struct {
     {"H", {{.item = 12, .count = 20}}},
     {"P", {{.item = 1020, .count = 1, .damage = 20, .durability = 1000}}},
     {"V", {{.item = 801, .count = 1}}},
-    {"F5", {{.item = 31, .count = 20}, {.item = 1205, .count = 1, .damage = 10, .charge = 10, .durability = 400}}},
     {"F11", {{.item = 1006, .count = 1}, {.item = 1006, .count = 1, .durability = 1000}}},
     {"K",
      {{.item = 1070, .count = 1, .damage = 100, .durability = 400},
@@ -57,6 +57,16 @@ const struct {
 };
 
 }  // namespace
+
+void DevKeys::GivePasses() {
+    constexpr Item passes[] = {{.item = 551, .count = 1}, {.item = 552, .count = 1}, {.item = 553, .count = 1}, {.item = 554, .count = 1}};
+    Give(passes);
+}
+
+void DevKeys::GiveColaGun() {
+    constexpr Item gun[] = {{.item = 31, .count = 20}, {.item = 1205, .count = 1, .damage = 10, .charge = 10, .durability = 400}};
+    Give(gun);
+}
 
 bool DevKeys::Press(std::string_view key) {
     for (const auto& command : commands) {
@@ -69,9 +79,10 @@ bool DevKeys::Press(std::string_view key) {
         Give(gift.items);
         return true;
     }
-    if (key != "\\") return false;
-    DoPersonalAction();
-    return true;
+    if (key == "F5") return GiveColaGun(), true;
+    if (key == "R") return ToggleRain(), true;
+    if (key == "\\") return DoPersonalAction(), true;
+    return false;
 }
 
 /// One after the other, since a tick takes one.
@@ -87,6 +98,11 @@ Async<> DevKeys::HandOut() {
         co_await _flow.delayer.DelayMs(200);
         _gifts.pop_front();
     }
+}
+
+void DevKeys::ToggleRain() {
+    _flow.dev.isRainDebugOn = true;
+    _flow.dev.isRaining = !_flow.dev.isRaining;
 }
 
 /// Depends on who sits at the computer.

@@ -18,11 +18,15 @@ public:
 
     /// False for a key that means nothing here. The names are SDL's.
     bool Press(std::string_view key);
+    /// For all districts, and for better things.
+    void GivePasses();
+    void GiveColaGun();
 
 private:
     using Item = Zorva::Input::AdminGiveItem;
     void Give(std::span<const Item> items);
     Velmora::Async<> HandOut();
+    void ToggleRain();
     void DoPersonalAction();
     Velmora::Async<> SayTheTime();
 

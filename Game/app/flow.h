@@ -41,6 +41,7 @@ class Tracker;
 class TutorFlags;
 class TutorMarks;
 class Vibrator;
+struct DevTools;
 struct IntentSpace;
 struct ZorvaAppFlow;
 struct ZorvaGlobal;
@@ -75,8 +76,9 @@ struct ZorvaAppFlow {
     Velmora::AsyncDelaySystem& delayer;
     ZorvaGlobal& global;
     ChatManager& chat;
+    DevTools& dev;
     /// The buttons and keys of developers are there.
-    const bool isDev = false;
+    bool isDev = false;
 
     Velmora::ReactiveSystem observer = {}, chatObserver = {};  // tell in every tick what has changed
     RareTickSystem rareTick{stage};

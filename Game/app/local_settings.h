@@ -40,6 +40,9 @@ private:
     const T _missing;
 };
 
+/// With low graphics, scenes have so many times the screen's pixels across and down: half of them in all.
+inline constexpr float lowSceneDetail = 0.7f;
+
 enum class SpeedUnit : int32_t { KmPerHour, MilesPerHour };
 
 /// What the player prefers on this device: names, keys and what holds until something else is chosen.

@@ -36,6 +36,8 @@ public:
     /// Whether this run knows who the player is. The mark of an earlier run says only that he will be asked again.
     bool isSignedIn() const { return !_userId.empty(); }
     PlatformUser user() const;
+    /// Whether there is a service that keeps accounts.
+    bool hasAccounts() const { return !_server.empty(); }
 
     /// Signs in at the start, unless the player wants none of it.
     virtual Velmora::Async<> Load();

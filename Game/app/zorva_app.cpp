@@ -15,18 +15,21 @@ namespace Game {
 
 constexpr std::string_view termsKey = "is_license_shown_new";
 
-ZorvaApp::ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogger& logger)
+ZorvaApp::ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogger& outerLogger)
     : _options(options),
       _timer(timer),
-      _logger(logger),
-      device(options.home, timer, logger, options.server, options.language),
-      _net(timer, logger, _sockets),
-      core(timer, logger, _net, _storage, device.tracker, options.server.empty() ? ZorvaEnviroment::Local : ZorvaEnviroment::Production),
-      runner({core, device.global, device.tracker, device.platform, device.crashes, timer, device.delayer, logger}, options.home,
+      _outerLogger(outerLogger),
+      _logBook(options.isDev ? std::make_unique<LogBook>(outerLogger) : nullptr),
+      _logger(_logBook ? *_logBook : outerLogger),
+      device(options.home, timer, _logger, options.server, options.language),
+      _net(timer, _logger, _sockets),
+      core(timer, _logger, _net, _storage, device.tracker, options.server.empty() ? ZorvaEnviroment::Local : ZorvaEnviroment::Production),
+      runner({core, device.global, device.tracker, device.platform, device.crashes, timer, device.delayer, _logger}, options.home,
              options.server),
-      screens(stage, device, core, runner, runner.serverOps(), logger, options.data, options.isDev),
+      screens(stage, device, core, runner, runner.serverOps(), _logger, options.data, options.isDev),
       _loader(core, options.data, device.delayer),
       _everyFrame(stage.Each(Phase::Core, "Runner", [this] { Advance(); })) {
+    if (_logBook) _console.emplace(*_logBook, options.home);
     runner.SetPopups(screens.popup);
     AddTrackers();
     BindServices();
@@ -38,7 +41,7 @@ ZorvaApp::~ZorvaApp() {
     core.Stop();
     screens.stage.draw = nullptr;
     QXInject::StaticContainer().Clear();
-    QXInject::StaticContainer().Bind<IQXLogger>(_logger);  // what ends last may still log
+    QXInject::StaticContainer().Bind<IQXLogger>(_outerLogger);  // what ends last may still log
 }
 
 void ZorvaApp::AddTrackers() {
@@ -180,12 +183,33 @@ void ZorvaApp::Advance() {
 void ZorvaApp::Draw(Ui& ui) {
     if (const auto scene = flow.scene) ui.Show("scene", *scene);
     Game::Draw(ui, screens.sharedScene);
+    if (_console) DrawDevCorner(ui);
     if (_problem.empty()) return;
     if (auto ground = ui.Layer(ScreenLayer::Important, "ground")) ui.Cover("black", 0x05060C, true);
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
     auto panel = ui.Panel("panel", {.at = Zone::Centre});
     ui.Title("title", "ZORVA");
     ui.Text("text", _problem);
+}
+
+/// Over every screen.
+void ZorvaApp::DrawDevCorner(Ui& ui) {
+    auto layer = ui.Layer(ScreenLayer::Important, "dev");
+    if (auto edge = ui.At(Zone::Left, "corner")) {
+        _console->DrawButton(ui);
+        if (screens.dev.isFpsVisible) DrawSpeed(ui);
+    }
+    _console->DrawPanel(ui);
+}
+
+/// Frames a second, and how long the server takes to answer.
+void ZorvaApp::DrawSpeed(Ui& ui) {
+    if (_speedAt < 0 || screens.stage.Time() - _speedAt >= 0.2) {
+        _speedAt = screens.stage.Time();
+        _framesPerSecond = _fpsCounter.Export().avg;
+        _speed = Format("FPS: {0:F2}\nRTT: {1:F2}", _framesPerSecond, core.roundTripTime());
+    }
+    ui.Note("speed", _speed, {.colour = _framesPerSecond >= 25 ? Colour::Good : Colour::Bad});
 }
 
 std::string_view ZorvaApp::screen() const {

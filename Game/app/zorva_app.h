@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "Game/Popups/admin/log_console.h"
 #include "Game/app/account/runner_system.h"
 #include "Game/app/analytics/events_service.h"
 #include "Game/app/app_parts.h"
@@ -66,9 +67,13 @@ private:
     void AddTrackers();
     void Advance();
     void Draw(Ui& ui);
+    void DrawDevCorner(Ui& ui);
+    void DrawSpeed(Ui& ui);
 
     const Options _options;
     ITimer& _timer;
+    IQXLogger& _outerLogger;
+    std::unique_ptr<LogBook> _logBook;  // for developers, who can read it in the console
     IQXLogger& _logger;
     ZorvaAppStatus _status = ZorvaAppStatus::NotLoaded;
     std::string _problem;  // for which the game cannot start
@@ -76,7 +81,11 @@ private:
     bool _hasToldOfOldSave = false, _hasToldOfFailure = false;
 
     FpsCounter _fpsCounter{60};
-    double _time = 0;  // of the last frame
+    double _time = 0;      // of the last frame
+    double _speedAt = -1;  // when it was last told, since nobody reads numbers that flicker
+    float _framesPerSecond = 0;
+    std::string _speed;
+    std::optional<LogConsole> _console;
     LogEventsService _events{_logger};
 
 public:

@@ -1,6 +1,7 @@
 #include "Game/app/zorva_app.h"
 
 #include <fstream>
+#include <sstream>
 
 #include "Game/app/account/account_test.h"
 #include "platform/data_folder.h"
@@ -154,6 +155,133 @@ TEST_F(ZorvaAppTest, SaysWhatBecomesOfTheGame) {
     device->app.OnBackPressed();
     ASSERT_TRUE(Await([&] { return stage.Reachable("Confirm/no"); }));
     EXPECT_EQ(stage.Text("Confirm/text"), TermText("ui.save_failed.quit"));
+}
+
+/// The settings, opened in the menu.
+struct SettingsTest : ZorvaAppTest {
+    SettingsTest() {
+        server.world.me().Set(User::created, true);
+        // The shipped data, and a second language.
+        std::filesystem::copy(DATA_FOLDER, data.path, std::filesystem::copy_options::recursive);
+        std::stringstream english;
+        english << std::ifstream(data.path / "langs/LangEn.json").rdbuf();
+        std::string german = english.str();
+        constexpr std::string_view word = "\"Settings\"";
+        for (size_t at = 0; (at = german.find(word, at)) != german.npos;) german.replace(at, word.size(), "\"Einstellungen\"");
+        std::ofstream(data.path / "langs/LangDe.json") << german;
+    }
+    void OpenSettings() {
+        ZorvaApp::Options options = Online();
+        options.data = data.path;
+        Start(options);
+        ASSERT_TRUE(AwaitMenu());
+        device->app.flow.popup.HideAll();  // the news
+        Frames(20);
+        device->stage.Tap("entries/options");
+        Frames(20);
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) Frame();
+    }
+    void Tap(std::string_view path) {
+        device->stage.Tap(path);
+        Frames(20);
+    }
+    void Pull(std::string_view path) {
+        device->stage.Pull(path, {-120, 0});
+        Frames(90);  // 1.8 seconds
+        device->stage.Release();
+        Frames(60);
+    }
+    std::string Prefs() {
+        device->app.device.prefs.Save();
+        std::stringstream text;
+        text << std::ifstream(home.path / "prefs.json").rdbuf();
+        return text.str();
+    }
+
+    const TestFolder data;
+};
+
+TEST_F(SettingsTest, TakeHoldAtOnceAndForGood) {
+    OpenSettings();
+    Stage& stage = device->stage;
+    const std::string before = Prefs();
+    Tap("Settings/close");
+    EXPECT_EQ(Prefs(), before) << "nothing was changed";
+    Tap("entries/options");
+
+    Tap("values/language");
+    Tap("Deutsch");
+    EXPECT_EQ(stage.Text("Settings/settings"), "Einstellungen");
+    Tap("values/speed");
+    Tap("speed/mph");
+    Pull("values/music");
+    Pull("values/sounds");
+    for (const char* name : {"simplified_graphic", "vibration", "fps"}) Tap(std::string("values/") + name);
+    Tap("values/streamer");
+    Tap("Confirm/no");
+    EXPECT_FALSE(device->app.flow.settings.isStreamerModeOn);
+    Tap("values/streamer");
+    Tap("Confirm/yes");
+    EXPECT_EQ(device->app.flow.sound.currentMusicName(), "music_downtown");
+    Tap("notifications");
+    Tap("SettingsNotif/stress");
+    Tap("SettingsNotif/close");
+    Tap("Settings/close");
+    EXPECT_EQ(stage.Text("entries/options"), "Einstellungen");
+
+    OpenSettings();
+    ZorvaAppFlow& flow = device->app.flow;
+    EXPECT_EQ(device->stage.Text("Settings/settings"), "Einstellungen");
+    EXPECT_EQ(flow.settings.speedUnit(), SpeedUnit::MilesPerHour);
+    EXPECT_LT(flow.sound.musicVolume(), 1);
+    EXPECT_LT(flow.sound.soundVolume(), 1);
+    EXPECT_EQ(device->stage.sceneDetail, lowSceneDetail);
+    flow.vibrator.TryVibrate(Vibrator::Type::NewLevel);
+    EXPECT_THAT(device->app.device.phone.vibration.calls, IsEmpty());
+    EXPECT_TRUE(flow.settings.isFps60Lock);
+    EXPECT_EQ(flow.sound.currentMusicName(), "music_downtown");
+    EXPECT_FALSE(flow.settings.isTensionNotificationsEnabled);
+    Tap("values/streamer");
+    EXPECT_FALSE(flow.settings.isStreamerModeOn) << "nobody asks when it is switched off";
+}
+
+TEST_F(SettingsTest, AnAccountIsFreedOnlyWhenTheServiceSaysSo) {
+    OpenSettings();
+    ZorvaAppFlow& flow = device->app.flow;
+    const auto press = [&](std::string_view answer) {
+        Tap("more/account");
+        if (!answer.empty()) {
+            EXPECT_TRUE(Await([&] { return device->stage.Reachable(answer).has_value(); }));
+            Tap(answer);
+        }
+        EXPECT_TRUE(Await([&] { return flow.global.accountLink.isCompleted(); }));
+        Frames(20);
+        return device->stage.Text("more/account");
+    };
+    device->app.device.phone.signIn.user = "trinity";
+    EXPECT_EQ(press("Confirm/yes"), "Unlink");
+    service.instead = {500};
+    EXPECT_EQ(press({}), "Unlink");
+    EXPECT_TRUE(flow.platform.isSignedIn());
+    service.instead.reset();
+    EXPECT_EQ(press({}), "Link account");
+    EXPECT_FALSE(flow.platform.isSignedIn());
+
+    // The account has another game, and the player keeps this one.
+    service.players.push_back({SkarnCrypto::NewGuid(), {1, 2, 3}, "trinity", 40});
+    Tap("more/account");
+    Tap("Confirm/yes");
+    ASSERT_TRUE(Await([&] { return device->stage.Reachable("ConflictProgress/cancel_button").has_value(); }));
+    Tap("ConflictProgress/cancel_button");
+    EXPECT_EQ(device->stage.Text("more/account"), "Link account");
+    Start(Online());
+    ASSERT_TRUE(AwaitMenu());
+    TakeAsked();
+    Start(Online());
+    ASSERT_TRUE(AwaitMenu());
+    EXPECT_THAT(TakeAsked(), IsEmpty()) << "he is not signed in by himself";
 }
 
 TEST_F(ZorvaAppTest, NothingButTheDesignDataIsNeeded) {

@@ -1,6 +1,8 @@
 #pragma once
 #include <cstdint>
 
+#include "velmora/tasks/async.h"
+
 namespace Game {
 
 enum class GameMode : int32_t { None, Menu, Play };
@@ -15,6 +17,8 @@ struct JournalChoice {
 struct ZorvaGlobal {
     GameMode mode = GameMode::None;
     JournalChoice journal;
+    /// Linking the phone's account for games to the player's, or freeing it. It goes on when its screen has gone.
+    Velmora::Async<> accountLink;
 };
 
 }  // namespace Game

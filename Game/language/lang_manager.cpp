@@ -34,6 +34,13 @@ void LangManager::Load() {
     _langChanged.Emit();
 }
 
+std::vector<std::string_view> LangManager::LangKeys() const {
+    std::vector<std::string_view> keys;
+    for (const LangInfo& language : languages)
+        if (std::filesystem::exists(_dataFolder / FileOf(language.langKey))) keys.push_back(language.langKey);
+    return keys;
+}
+
 bool LangManager::SwitchLang(std::string_view langKey) {
     if (!Speak(langKey)) return false;
     _settings.currLanguage = GetSystemLangByLangCode(langKey);

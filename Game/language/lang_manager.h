@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <map>
 #include <string_view>
+#include <vector>
 
 #include "Game/app/local_settings.h"
 #include "velmora/value.h"
@@ -21,6 +22,8 @@ public:
     /// False, and all stays as it was, if the language cannot be read.
     bool SwitchLang(std::string_view langKey);
 
+    /// Those whose texts are there.
+    std::vector<std::string_view> LangKeys() const;
     std::string_view currentLangKey() const { return _currentLangKey; }
     std::string_view Tr(std::string_view term) const;
     /// Calls a new listener at once.

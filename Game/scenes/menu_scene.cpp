@@ -4,6 +4,7 @@
 
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/popup_manager.h"
+#include "Game/Popups/settings/settings_popup.h"
 #include "Game/app/analytics/tracker.h"
 #include "Game/app/build_settings.h"
 #include "Game/app/intents.h"
@@ -74,6 +75,7 @@ void MenuScenePresenter::Draw(Ui& ui) {
     auto menu = ui.Panel("entries", {.at = Zone::Left});
     ui.Title("game", "ZORVA", {.look = ElementLook::Main});
     if (ui.Button(Tr("ui.menu.start"), {.icon = "ui_run", .look = ElementLook::Main})) OnPlayClicked();
+    if (ui.Button(Tr("ui.menu.options"), {.icon = "ui_settings"})) (void)flow.popup.ShowPopup<SettingsPopupPresenter>();
     if (ui.Button(Tr("ui.menu.news"), {.icon = "ui_journal", .sound = {}})) ShowPatchnotes();
     for (size_t i = 0; i < std::size(BuildSettings::socialPages); ++i) {
         const std::string_view page = BuildSettings::socialPages[i];

@@ -2,6 +2,7 @@
 
 #include "Game/Popups/interface_locker.h"
 #include "Game/Popups/popup_manager.h"
+#include "Game/app/local_settings.h"
 #include "Game/scenes/banners.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/scenes/scene.h"
@@ -13,6 +14,8 @@ namespace Game {
 
 SharedScenePresenter::SharedScenePresenter(ZorvaAppFlow& flow) : _flow(flow), _always(flow.assets) {
     for (const char* group : {"Player/", "Weapons/"}) (void)_always.LoadGroup(group);
+    _bindings.Bind(flow.settings.graphicsChanged(),
+                   [&flow] { flow.stage.sceneDetail = flow.settings.isLowGraphics() ? lowSceneDetail : 1; });
     Ui& ui = flow.stage.Interface();
     ui.isPointedAt = [&flow](std::string_view tutor) { return flow.tutorMarks.IsPointedAt(tutor); };
     ui.onTap = [&flow](std::string_view sound, std::string_view tutor) {

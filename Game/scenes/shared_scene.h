@@ -17,6 +17,7 @@ private:
     friend void Draw(Ui& ui, SharedScenePresenter& scene);
     ZorvaAppFlow& _flow;
     Platform::AssetLoader _always;  // the models that every scene needs
+    Velmora::QXSignalBinder _bindings;
 };
 void Draw(Ui& ui, SharedScenePresenter& scene);
 

@@ -9,7 +9,7 @@ namespace Platform {
 class CardMesh {
 public:
     /// How the card's program fills a triangle.
-    enum class Fill : uint8_t { Shape, Letter, Picture, Box, SoftBox, Ring };
+    enum class Fill : uint8_t { Shape, Letter, Picture, Box, SoftBox, Ring, Backdrop };
     /// A corner of a triangle.
     struct Vertex {
         Vec2 place;                 // on the screen, in pixels

@@ -34,6 +34,7 @@ public:
     decltype(&glAttachShader) AttachShader = Get("glAttachShader");
     decltype(&glBindAttribLocation) BindAttribLocation = Get("glBindAttribLocation");
     decltype(&glBindBuffer) BindBuffer = Get("glBindBuffer");
+    decltype(&glBindFramebuffer) BindFramebuffer = Get("glBindFramebuffer");
     decltype(&glBindTexture) BindTexture = Get("glBindTexture");
     decltype(&glBlendFunc) BlendFunc = Get("glBlendFunc");
     decltype(&glBufferData) BufferData = Get("glBufferData");
@@ -47,6 +48,8 @@ public:
     decltype(&glEnable) Enable = Get("glEnable");
     decltype(&glEnableVertexAttribArray) EnableVertexAttribArray = Get("glEnableVertexAttribArray");
     decltype(&glGenBuffers) GenBuffers = Get("glGenBuffers");
+    decltype(&glFramebufferTexture2D) FramebufferTexture2D = Get("glFramebufferTexture2D");
+    decltype(&glGenFramebuffers) GenFramebuffers = Get("glGenFramebuffers");
     decltype(&glGenTextures) GenTextures = Get("glGenTextures");
     decltype(&glGetIntegerv) GetIntegerv = Get("glGetIntegerv");
     decltype(&glGetProgramiv) GetProgramiv = Get("glGetProgramiv");

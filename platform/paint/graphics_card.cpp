@@ -66,7 +66,8 @@ constexpr const char* pixelProgram = R"(
         else if (m.z < 2.5) gl_FragColor = texture2D(picture, f.xy).bgra * c.a;
         else if (m.z < 3.5) gl_FragColor = box();
         else if (m.z < 4.5) gl_FragColor = whole * softBox();
-        else gl_FragColor = whole * ring();
+        else if (m.z < 5.5) gl_FragColor = whole * ring();
+        else gl_FragColor = texture2D(picture, f.xy);
     })";
 
 /// Pictures that are not on the screen are kept up to that many pixels.
@@ -151,13 +152,54 @@ bool GraphicsCard::IsProcessor() const {
 bool GraphicsCard::Paint(const Painter& painter) {
     if (std::exchange(_seen, painter.Hash()) == painter.Hash()) return false;
     ++_frame;
-    _gl.Viewport(0, 0, painter.Width(), painter.Height());
-    _gl.Uniform2f(_screen, float(painter.Width()), float(painter.Height()));
-    _gl.Clear(GL_COLOR_BUFFER_BIT);
+    if (const Painter* backdrop = painter.Backdrop())
+        PaintBackdrop(*backdrop, painter);
+    else
+        Begin(painter);
     for (const Painter::Command& command : painter.Commands()) Add(command, painter);
     Draw();
     TrimPictures();
     return true;
+}
+
+void GraphicsCard::Begin(const Painter& painter) {
+    _gl.Viewport(0, 0, painter.Width(), painter.Height());
+    _gl.Uniform2f(_screen, float(painter.Width()), float(painter.Height()));
+    _gl.Clear(GL_COLOR_BUFFER_BIT);
+}
+
+/// Into a texture of its own size, which then fills the screen.
+void GraphicsCard::PaintBackdrop(const Painter& backdrop, const Painter& painter) {
+    const int width = backdrop.Width(), height = backdrop.Height();
+    if (!_backdrop) {
+        _backdrop = MakeTexture(GL_TEXTURE1);
+        for (const int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) _gl.TexParameteri(GL_TEXTURE_2D, GLenum(filter), GL_LINEAR);
+        _gl.GenFramebuffers(1, &_buffer);
+    }
+    _gl.BindFramebuffer(GL_FRAMEBUFFER, _buffer);
+    if (std::exchange(_backdropWidth, width) != width || std::exchange(_backdropHeight, height) != height) {
+        _gl.ActiveTexture(GL_TEXTURE1);
+        _gl.BindTexture(GL_TEXTURE_2D, _backdrop);
+        _gl.TexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        _gl.FramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _backdrop, 0);
+        _picture = 0;
+    }
+    // A texture must not be read while it is painted.
+    _gl.ActiveTexture(GL_TEXTURE1);
+    _gl.BindTexture(GL_TEXTURE_2D, 0);
+    _picture = 0;
+    Begin(backdrop);
+    for (const Painter::Command& command : backdrop.Commands()) Add(command, backdrop);
+    Draw();
+
+    _gl.BindFramebuffer(GL_FRAMEBUFFER, 0);
+    Begin(painter);
+    _gl.ActiveTexture(GL_TEXTURE1);
+    _gl.BindTexture(GL_TEXTURE_2D, _backdrop);
+    _picture = _backdrop;
+    const PixelRect all{0, 0, painter.Width(), painter.Height()};
+    // Its lowest row comes first.
+    _mesh.Textured(all, CardMesh::Fill::Backdrop, {{0, float(all.y1)}, {}, float(all.x1), -float(all.y1)}, {}, {});
 }
 
 std::vector<uint32_t> GraphicsCard::Pixels(int width, int height) const {

@@ -35,13 +35,17 @@ private:
     void AddPicture(const Painter::Command& picture);
     const Atlas::Place* PlaceOf(const Glyph& letter, const Fonts& fonts);
     void StartAtlas(int side);
+    void Begin(const Painter& painter);
+    void PaintBackdrop(const Painter& backdrop, const Painter& painter);
     void Reserve(size_t vertices);
     void Draw();
     void TrimPictures();
 
     Gl _gl;
     GLint _screen = 0, _longestSide = 0;
-    GLuint _picture = 0;  // the texture of the last one
+    GLuint _picture = 0;                // the texture of the last one
+    GLuint _backdrop = 0, _buffer = 0;  // a texture, and what paints into it
+    int _backdropWidth = 0, _backdropHeight = 0;
     Atlas _atlas;
     CardMesh _mesh;
     std::unordered_map<uint64_t, Picture> _pictures;

@@ -24,6 +24,11 @@ Rgba Painter::Green(Rgba c) {
 }
 
 void Painter::Start(int width, int height, float scale) {
+    _pictures.Trim();
+    Begin(width, height, scale);
+}
+
+void Painter::Begin(int width, int height, float scale) {
     _width = width;
     _height = height;
     _scale = scale;
@@ -32,8 +37,20 @@ void Painter::Start(int width, int height, float scale) {
     _hash = Mix(uint64_t(width), uint64_t(height));
     _commands.clear();
     _points.clear();
-    _pictures.Trim();
+    _hasBackdrop = false;
     Unclip();
+}
+
+Painter& Painter::Backdrop(float detail) {
+    if (detail >= 1 || !_commands.empty() || _hasBackdrop) return *this;
+    if (!_backdrop) _backdrop = std::make_unique<Painter>(_fonts, _pictures);
+    const auto part = [detail](int pixels) { return std::max(1, int(std::lround(float(pixels) * detail))); };
+    const int height = part(_height);
+    _backdrop->Begin(part(_width), height, _scale * float(height) / float(_height));
+    _backdrop->_opacity = _opacity;
+    _backdrop->isGreen = isGreen;
+    _hasBackdrop = true;
+    return *_backdrop;
 }
 
 void Painter::Clip(const Rect& r) {

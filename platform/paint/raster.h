@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "platform/paint/crew.h"
@@ -30,13 +31,17 @@ private:
     void Resize(int width, int height);
     void Sort(const Painter& painter);
     void PaintTile(const Painter& painter, size_t tile);
+    void PaintBackdrop(const Painter& painter);
+    void Stretch(const PixelRect& area);
     PixelRect AreaOf(size_t tile) const;
 
     int _width = 0, _height = 0, _columns = 0;
     std::vector<uint32_t> _pixels;
     std::vector<Tile> _tiles;
     std::vector<size_t> _changed;
-    Crew _crew;
+    std::shared_ptr<Crew> _crew = std::make_shared<Crew>();
+    std::unique_ptr<Raster> _backdrop;  // with fewer pixels
+    bool _hasBackdrop = false;
 };
 
 }  // namespace Platform

@@ -223,11 +223,11 @@ void PaintShapeEdge(uint32_t* row, int x, int last, const ShapeRows& rows, size_
 
 TileBrush::TileBrush(const Painter& painter, uint32_t* pixels, const PixelRect& tile) : _painter(painter), _pixels(pixels), _tile(tile) {}
 
-void TileBrush::Paint(std::span<const uint32_t> commands) {
+void TileBrush::Paint(std::span<const uint32_t> commands, bool isOverAll) {
     const std::vector<Painter::Command>& all = _painter.Commands();
     // What lies beneath the last plate that hides all of the tile is not to be seen.
     const auto last = std::find_if(commands.rbegin(), commands.rend(), [&](uint32_t index) { return HidesAll(all[index]); });
-    if (last == commands.rend())
+    if (last == commands.rend() && !isOverAll)
         for (int y = _tile.y0; y < _tile.y1; ++y) std::fill(Row(y) + _tile.x0, Row(y) + _tile.x1, 0xFF000000u);
     for (auto index = last == commands.rend() ? commands.begin() : last.base() - 1; index != commands.end(); ++index) Paint(all[*index]);
 }

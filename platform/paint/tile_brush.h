@@ -10,8 +10,8 @@ public:
 
     /// `pixels` are those of the whole picture.
     TileBrush(const Painter& painter, uint32_t* pixels, const PixelRect& tile);
-    /// All that the tile shows: the places of commands that touch it, in their order.
-    void Paint(std::span<const uint32_t> commands);
+    /// All that the tile shows: the places of commands that touch it, in their order, over black or over what is there already.
+    void Paint(std::span<const uint32_t> commands, bool isOverAll = false);
 
 private:
     void Paint(const Painter::Command& command);

@@ -73,6 +73,10 @@ public:
     DesktopConsent() : DesktopService("Consent") {}
     Velmora::Async<bool> Ask() override { return DesktopService::Ask("Ask"); }
     std::string consentString() const override { return {}; }
+    bool isFormRequired() const override { return isRequired; }
+    Velmora::Async<> ShowForm() override { (void)co_await DesktopService::Ask("ShowForm"); }
+
+    bool isRequired = false;
 };
 
 class DesktopReview : public IReview, public DesktopService {

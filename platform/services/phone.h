@@ -53,6 +53,8 @@ public:
     virtual ~IConsent() = default;
     virtual Velmora::Async<bool> Ask() = 0;
     virtual std::string consentString() const = 0;
+    virtual bool isFormRequired() const = 0;  // the law wants players to be able to see the form again
+    virtual Velmora::Async<> ShowForm() = 0;
 };
 
 class IReview {

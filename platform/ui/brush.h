@@ -33,6 +33,7 @@ private:
 
     // ---- areas
     void Shade();
+    void Canvas(Painter& painter);
     void Sheet();
     void Screen();
     void Panel();

@@ -55,6 +55,7 @@ void Stage::Frame(double seconds) {
     stage.isDrawn = false;
     stage.isDrawn = Guard("Drawing", [&] { stage.Draw(stage.ui, stage.time, draw); });
     if (!stage.isDrawn) return;
+    stage.theme.sceneDetail = sceneDetail;
     stage.pictures.Note(isHurried);
     stage.Record();
     stage.pictures.Note(false);

@@ -59,8 +59,9 @@ public:
     const TextBlock& Set(std::string_view words, float size, Face face = Face::Regular, float width = 1e9f, int lines = 1, float align = 0,
                          bool hasMarks = false) const;
 
-    float scale = 1;  // pixels a unit
-    double time = 0;  // for what pulses
+    float scale = 1;        // pixels a unit
+    double time = 0;        // for what pulses
+    float sceneDetail = 1;  // see `Stage::sceneDetail`
 
 private:
     Fonts& _fonts;

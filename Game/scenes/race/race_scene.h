@@ -24,10 +24,6 @@ public:
     RacerWorld& world() { return _world; }
     Road& road() { return _road; }
 
-    /// For testers: hacks that cost no attempt, and a chance of their own that a car can be hacked.
-    inline static bool adminCanAlwaysHack = false, canChangeSpawnPercent = false;
-    inline static float adminSpawnPercent = 0;
-
 private:
     /// A hack that has worked, until its reward is told.
     struct HackProgress {

@@ -83,13 +83,13 @@ TEST_F(RaceTest, WhoDrivesHimselfIsThereEarlierAndRobsACar) {
     scene->world().CreateCar(scene->world().me().position.y + 6, 5).isHackable = true;
     Step(0.1);
     EXPECT_ANY_THROW(stage.Tap("actions/hack")) << "no attempt is left";
-    RaceScenePresenter::adminCanAlwaysHack = true;
+    flow.dev.canAlwaysHack = true;
     Step(0.1);
     const int32_t more = me[User::money].creds;
     stage.Tap("actions/hack");
     Step(1);
     EXPECT_GT(me[User::money].creds, more);
-    RaceScenePresenter::adminCanAlwaysHack = false;
+    flow.dev.canAlwaysHack = false;
 
     const double taken = Arrive();
     EXPECT_GT(taken, 0);

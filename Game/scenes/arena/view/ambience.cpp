@@ -3,7 +3,6 @@
 #include <sstream>
 
 #include "Game/Popups/popup_manager.h"
-#include "Game/app/local_settings.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/sound/sound_manager.h"
 
@@ -11,8 +10,7 @@ namespace Game {
 
 ArenaDecorEffects::ArenaDecorEffects(ArenaScenePresenter& arena) : _arena(arena) {
     std::istringstream names{std::string(arena.location.sounds)};
-    for (std::string name; names >> name;)
-        if (!arena.flow.settings.isLowGraphics() || !name.starts_with("neon")) _sounds.push_back({name, Pause()});  // no neon is seen then
+    for (std::string name; names >> name;) _sounds.push_back({name, Pause()});
 }
 
 float ArenaDecorEffects::Pause() { return std::uniform_real_distribution<float>(6, 20)(_random); }
@@ -23,7 +21,12 @@ void ArenaDecorEffects::Execute() {
             if (sound.channel) sound.channel->Stop();
         _sounds.clear();
     }
+    const bool hasSigns = _arena.weather.mood.hasSigns;
     for (DecorSound& sound : _sounds) {
+        if (!hasSigns && sound.name.starts_with("neon")) {
+            if (const auto heard = std::exchange(sound.channel, nullptr)) heard->Stop();
+            continue;
+        }
         if (sound.channel && sound.channel->isPlaying()) continue;
         if (std::exchange(sound.channel, nullptr)) sound.rest = Pause();
         sound.rest -= _arena.frameTime;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Game/app/dev_tools.h"
 #include "Game/app/local_settings.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/weather.h"
@@ -74,17 +75,23 @@ void WeatherControl::Apply(const LocationView& location, bool isLowGraphics) {
     if (isLowGraphics) {
         mood.shade.strength = 0;
         mood.beams = mood.wet = 0;
+        mood.hasSigns = false;
     }
 }
 
 bool IsRaining(const ArenaScenePresenter& arena, int64_t tick) { return arena.location.hasRain && IsRaining(arena.world, tick); }
 
 void DecideRain(ArenaScenePresenter& arena) {
-    arena.arenaWorld.rainPhase = IsRaining(arena, arena.world.currentTick.value) ? RainPhase::Raining : RainPhase::None;
+    const DevTools& dev = arena.flow.dev;
+    const bool isRaining = dev.isRainDebugOn ? dev.isRaining && arena.HasRain() : IsRaining(arena, arena.world.currentTick.value);
+    arena.arenaWorld.rainPhase = isRaining ? RainPhase::Raining : RainPhase::None;
 }
 
 void TellTime(ArenaScenePresenter& arena) {
-    if (arena.weather.isTimeOverriden) return;
+    if (arena.flow.dev.isTimeOverriden) {
+        arena.weather.hour = arena.flow.dev.forcedHour.value_or(arena.weather.hour);
+        return;
+    }
     // The story begins by night.
     const auto& task = arena.world.tasks[firstTask];
     const bool isNight = task.Has(Task::active) && arena.myField->info[FieldInfo::ident].name == "Loc_Downtown";

@@ -13,7 +13,6 @@ class SoundChannel;
 /// The hour and the rain, and what they make of a place's colours.
 struct WeatherControl {
     float hour = 12;
-    bool isTimeOverriden = false;  // testers choose the hour themselves
     float rainFactor = 0, rainGroundFactor = 0;
     Platform::Mood mood;  // which the scene shows
 

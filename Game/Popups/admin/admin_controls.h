@@ -1,0 +1,41 @@
+#pragma once
+#include <span>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace Game {
+
+struct ZorvaAppFlow;
+
+struct AdminButton {
+    void (*act)(ZorvaAppFlow& flow);
+};
+struct AdminLabel {
+    int updateInterval;  // ms; so long a text stands at least
+    std::string (*text)(ZorvaAppFlow& flow);
+};
+struct AdminCheckBox {
+    bool (*get)(ZorvaAppFlow& flow);
+    void (*set)(ZorvaAppFlow& flow, bool isOn);
+};
+struct AdminSlider {
+    float min, max;
+    float (*get)(ZorvaAppFlow& flow);
+    void (*set)(ZorvaAppFlow& flow, float value);
+};
+
+struct AdminControl {
+    std::string_view label;
+    std::variant<AdminButton, AdminLabel, AdminCheckBox, AdminSlider> does;
+};
+struct AdminTab {
+    std::string_view title;
+    std::span<const AdminControl> controls;
+};
+
+/// All that testers can do to the running game: a new control is a row of its table. Their labels are no terms, since only testers read
+/// them.
+std::span<const AdminTab> AdminTabs();
+
+}  // namespace Game

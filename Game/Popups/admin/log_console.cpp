@@ -1,0 +1,100 @@
+#include "Game/Popups/admin/log_console.h"
+
+#include <chrono>
+#include <fstream>
+
+#include "velmora/text.h"
+
+namespace Game {
+namespace {
+
+using namespace Velmora;
+
+constexpr size_t linesOnPage = 40;  // only these are drawn, however long the log is
+
+std::string CounterOf(uint32_t count) { return count > 999 ? "+999" : count > 1 ? std::to_string(count) : ""; }
+
+std::string TimeOf(std::time_t time) {
+    std::tm local{};
+    char text[64];
+    return {text, std::strftime(text, sizeof text, "%F %T", localtime_r(&time, &local))};
+}
+
+/// What went wrong, or nothing.
+std::string Write(const std::filesystem::path& file, const std::vector<LogBook::Line>& lines) {
+    std::ofstream out(file, std::ios::binary);
+    for (const LogBook::Line& line : lines)
+        out << Format("[Showed {0} times; First time in {1}] \n", line.count, TimeOf(line.first)) << line.text << "\n\n";
+    out.close();
+    return out ? "" : "log.txt cannot be written in " + file.parent_path().string();
+}
+
+}  // namespace
+
+std::string LogConsole::Shortened(std::string_view text) {
+    constexpr size_t most = 55;
+    if (Utf16Length(text) <= most) return std::string(text);
+    size_t end = 0;
+    for (size_t units = 0; end < text.size();) {
+        const auto lead = uint8_t(text[end]);
+        const size_t bytes = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
+        units += bytes == 4 ? 2 : 1;
+        if (units > most) break;
+        end += bytes;
+    }
+    return std::string(text.substr(0, end)) + "...";
+}
+
+void LogConsole::DrawButton(Ui& ui) {
+    if (ui.Button("log", {}, {.icon = "ui_computer"})) _isVisible = true;
+}
+
+void LogConsole::DrawPanel(Ui& ui) {
+    EndSaving();
+    if (!_isVisible) return;
+    auto panel = ui.FullPopup("console");
+    if (ui.Close()) _isVisible = false;
+    DrawPages(ui);
+    DrawLines(ui);
+    if (!_selected.empty()) ui.Text("selected", _selected);
+}
+
+void LogConsole::DrawPages(Ui& ui) {
+    const size_t last = _book.Count() / linesOnPage;
+    _older = std::min(_older, last);
+    auto row = ui.Row("buttons");
+    if (ui.Button("older", "<", {.enabled = _older < last})) ++_older;
+    if (ui.Button("newer", ">", {.enabled = _older > 0})) --_older;
+    if (ui.Button("clear", "Clear")) _book.Clear();
+    if (ui.Button("save", _saving.valid() ? "Wait" : "Save Log", {.enabled = !_saving.valid()})) Save();
+}
+
+void LogConsole::DrawLines(Ui& ui) {
+    const size_t count = _book.Count(), end = count - std::min(count, _older * linesOnPage), from = end - std::min(end, linesOnPage);
+    const auto lines = _book.Lines(from, end - from);
+    auto list = ui.Column("lines");
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const LogBook::Line& line = lines[i];
+        const Style style{.badge = FormatLabel("{0}", {CounterOf(line.count)}),
+                          .colour = line.isError ? Colour::Bad : Colour::Normal,
+                          .look = ElementLook::Plain,
+                          .selected = line.text == _selected};
+        if (ui.Button(i, Shortened(line.text), style)) _selected = line.text;
+    }
+}
+
+/// New messages may come meanwhile.
+void LogConsole::Save() {
+    if (_saving.valid()) return;
+    _saving = std::async(std::launch::async, [file = _file, lines = _book.Lines(0, LogBook::mostLines)] { return Write(file, lines); });
+}
+
+void LogConsole::EndSaving() {
+    if (!_saving.valid() || _saving.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    if (const std::string problem = _saving.get(); !problem.empty())
+        _book.LogError(problem);
+    else
+        _book.Log(Format("<b>log.txt</b> is saved in <i>{0}</i>", _file.string()));
+}
+
+}  // namespace Game
