@@ -22,7 +22,8 @@ namespace {
 
 /// Whoever has watched the video gets his due, even if he has left the page by then, but not for a charger that is out of reach.
 Async<> ChargeForAd(AdsManager& ads, ZorvaAppFlow& flow, Handle<const Entity<Field>> charger) {
-    if (!co_await ads.Show(AdName::Charger) || !charger) co_return;
+    const bool isEarned = co_await ads.Show(AdName::Charger);
+    if (!isEarned || !charger) co_return;
     const Arena* field = flow.core.world().MyField();
     if (!field || &(*field)[charger->Id()] != &*charger) co_return;
     const CanChargeResult answer = BenchExtensions::CanMoveCharge(*field, *charger);

@@ -39,7 +39,8 @@ Async<> PainterPanel::OnPaintClicked() {
     flow.core.ops().Paint(thing().Id());
     flow.sound.PlaySound("repaint");
     const auto hasChanged = [slot, before] { return slot.Stack() != before; };
-    if (!co_await Until(*this, flow, hasChanged, 5) || slot.Stack() != painted) co_return;
+    const bool isDone = co_await Until(*this, flow, hasChanged, 5);
+    if (!isDone || slot.Stack() != painted) co_return;
     _doneAt = flow.stage.Time();
     flow.notify.Deny(Tr("ui.painter.paint_complete"), Colors::Notify::Green);
 }

@@ -23,8 +23,8 @@ Async<> RecyclerPanel::OnRecycleClicked() {
     const InventoryStack asked = slot.Stack();
     const Dialog question{.title = {"ui.recycle.rare_confirm_title"}, .text = {"ui.recycle.rare_confirm_text"}};
     if (world.refs.ItemOf(asked)[ItemInfo::ware].rarity >= rare) {
-        if (!co_await flow.popup.ShowPopup<ConfirmPopupPresenter>(question) || slot.Stack() != asked) co_return;
-        if (BenchExtensions::CanRecycle(field(), thing()) != CanRecycleResult::Ok) co_return;
+        const bool isMeant = co_await flow.popup.ShowPopup<ConfirmPopupPresenter>(question);
+        if (!isMeant || slot.Stack() != asked || BenchExtensions::CanRecycle(field(), thing()) != CanRecycleResult::Ok) co_return;
     }
     flow.core.ops().Recycle(thing().Id());
     flow.sound.PlaySound("recycler_recycle");
