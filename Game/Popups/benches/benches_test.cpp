@@ -2,6 +2,8 @@
 
 #include "Game/Popups/player/player_popup_test.h"
 #include "zorva_core/rules/field/home/bench_upgrades.h"
+#include "zorva_core/spaces/bank.h"
+#include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/market.h"
 #include "zorva_core/world/known_ids.h"
 
@@ -100,7 +102,7 @@ TEST_F(BenchesTest, ThePainterSaysWhatItCannotPaint) {
     EXPECT_FALSE(stage.Sees("paint_button"));
     TapTwice("bag/slots/1");
     EXPECT_THAT(Hear("paint_button"), HasSubstr(TermText("ui.painter.invalid_paint")));
-    Drag("bag/slots/2", "panel/paint");
+    Drag("bag/slots/2", "slots/paint");
     EXPECT_THAT(Hear("paint_button"), HasSubstr(TermText("ui.painter.paint_complete")));
     const uint32_t olive = world.refs.ItemOf(inside[1])[ItemInfo::paint].color;
     EXPECT_EQ(inside[0].color, olive);
@@ -130,12 +132,15 @@ TEST_F(BenchesTest, TheChargerLoadsWhoHasAnArm) {
     EXPECT_THAT(Hear("charge_button"), HasSubstr(TermText("ui.charger.no_charges")));
 
     // A video fills it, but not one that was broken off. It counts even if the player has left the page meanwhile.
+    world.bank.Ensure(world.refs.bank.FindByName("advertisment_other").Id()).Set(Bank::advertisment, {world.currentTick, 2});
     app.ads.Init();
     Step(0.2);
+    stage.Tap("for_ad");
     app.video.mood = DesktopService::Mood::No;
-    Tap("for_ad", 3);
+    Step(3);
     EXPECT_EQ(mine.val, 1);
     app.video.mood = DesktopService::Mood::Yes;
+    Step(0.1);
     Tap("for_ad", 0.1);
     Tap("close", 3);
     EXPECT_EQ(mine.val, 2);
@@ -165,7 +170,8 @@ TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
             const std::string slot = "bag/slots/" + std::to_string(i);
             if (way == 0) Drag(slot, "panel/parts/" + std::to_string(i));
             if (way == 1) TapTwice(slot);
-            if (way > 1) Tap(slot), Tap("use");
+            if (way > 1 && !stage.Reachable("use")) Tap(slot);
+            if (way > 1) Tap("use");
             EXPECT_THAT(stage.Print(), HasSubstr(TermText("notify.collection.resource_collected")));
             EXPECT_EQ(mine()[i].count, 2u) << "it takes no more than it needs";
         }

@@ -105,7 +105,7 @@ void UpgradePanel::Draw(Ui& ui) {
     const Style style{.look = ElementLook::Main};
     if (FieldExtensions::CanUpgrade(field(), thing())
             ? ui.Button(build, style)
-            : RefusingButton(ui, flow, build.name, build, Key("ui.collection.no_materials").text, style))
+            : RefusingButton(ui, flow, build.name, build, Tr("ui.collection.no_materials"), style))
         OnBuildClicked();
 }
 
