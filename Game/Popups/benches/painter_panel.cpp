@@ -1,5 +1,7 @@
 #include "Game/Popups/benches/painter_panel.h"
 
+#include <algorithm>
+
 #include "Game/Popups/benches/bench_name.h"
 #include "Game/app/analytics/tracker.h"
 #include "Game/app/until.h"
@@ -49,7 +51,9 @@ void PainterPanel::DrawFigure(Ui& ui) {
     const auto& thing = world.refs.ItemOf(item().Stack());
     const size_t part = thing.Has(ItemInfo::weapon) ? size_t(EquipSlotIndex::Weapon) : size_t(thing[ItemInfo::dress].part);
     Inventory worn = world.me()[User::equipment];
-    if (!item().Stack().IsEmpty() && part < worn.Size()) worn.slots[part].stack = Preview();
+    const InventoryStack shown = Preview();
+    const auto durability = std::max(shown.durability, uint16_t{1});  // he shows it also if it is broken
+    if (!shown.IsEmpty() && part < worn.Size()) worn.slots[part].stack = shown.WithDurability(durability);
     if (_doll.Draw(ui, world, worn).dropped) board.DropOn(*this);
 }
 
