@@ -1,6 +1,9 @@
 #include "Game/figures/doll.h"
 
+#include "Game/figures/mesh_extension.h"
+#include "Game/scenes/arena/people/weapon_view.h"
 #include "velmora/random/random_extensions.h"
+#include "zorva_core/spaces/item_info.h"
 
 namespace Game {
 
@@ -19,6 +22,15 @@ Touch Doll::Draw(Ui& ui, Person person) {
     const auto figure = ui.Canvas("figure", person);
     _turn = _rotation.Follow(figure, ui.Time());
     return figure;
+}
+
+Touch Doll::Draw(Ui& ui, const ZorvaWorld& world, const Inventory& equipment) {
+    Person player = MeshExtension::Dress(world, equipment);
+    const InventoryStack& held = equipment[size_t(EquipSlotIndex::Weapon)];
+    const auto& weapon = world.refs.ItemOf(held);
+    const bool isBroken = weapon.Has(ItemInfo::durable) && held.durability == 0;
+    if (weapon.Has(ItemInfo::prefab) && !isBroken) player.arm = WeaponViewOf(weapon).arm;
+    return Draw(ui, player);
 }
 
 }  // namespace Game

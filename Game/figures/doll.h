@@ -2,6 +2,7 @@
 #include "Game/ui/hero_rotation.h"
 #include "platform/scene/person.h"
 #include "velmora/random/random.h"
+#include "zorva_core/world/world.h"
 
 namespace Game {
 
@@ -11,6 +12,8 @@ namespace Game {
 class Doll {
 public:
     Touch Draw(Ui& ui, Person person);
+    /// As these things dress and arm him. What is used up he holds no longer, as in a fight.
+    Touch Draw(Ui& ui, const ZorvaWorld& world, const Inventory& equipment);
 
 private:
     HeroRotation _rotation;

@@ -46,8 +46,10 @@ Person Dress(const Inventory& equipment, const Zorva::Look& look, bool isAugment
     return person;
 }
 
-Person Dress(const ZorvaWorld& world) {
-    Person person = Dress(world.me()[User::equipment], world.me()[User::look], UserExtensions::IsAugmented(world), world.refs);
+Person Dress(const ZorvaWorld& world) { return Dress(world, world.me()[User::equipment]); }
+
+Person Dress(const ZorvaWorld& world, const Inventory& equipment) {
+    Person person = Dress(equipment, world.me()[User::look], UserExtensions::IsAugmented(world), world.refs);
     if (!world.me().Has(User::look)) person.key = "Player/Female";
     return person;
 }

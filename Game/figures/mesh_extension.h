@@ -41,6 +41,8 @@ Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Spa
 Person Dress(const Inventory& equipment, const Zorva::Look& look, bool isAugmented, const ZorvaRefsWorld& refs);
 /// The player himself. Before he has a look, a woman stands in.
 Person Dress(const ZorvaWorld& world);
+/// In other things than he wears.
+Person Dress(const ZorvaWorld& world, const Inventory& equipment);
 /// The same without clothes and hair, beneath the perks that are in the body.
 Person DressForPerks(const ZorvaWorld& world);
 /// An agent in a field, or somebody's ghost.

@@ -54,12 +54,15 @@ size_t FindPart(const Stacks& recipe, const InventoryStack& part) {
 
 }  // namespace
 
+bool IsNextLevelBought(const Arena& field, const Entity<Field>& bench) {
+    return field.world.market[bench[Field::bench].nextBenchId][Market::count].val > 0;
+}
+
 uint32_t GetMissingCount(const Arena& field, const Entity<Field>& bench, const InventoryStack& part) {
     const Stacks* recipe = FieldExtensions::GetBenchRecipe(field, bench);
-    const bool isBought = field.world.market[bench[Field::bench].nextBenchId][Market::count].val > 0;
-    if (!recipe || !isBought || part.IsEmpty() || !bench.Has(Field::collection)) return 0;
+    if (!recipe || !IsNextLevelBought(field, bench) || part.IsEmpty()) return 0;
     const size_t slot = FindPart(*recipe, part);
-    if (slot == recipe->size()) return 0;
+    if (slot >= std::min(recipe->size(), bench[Field::collection].Size())) return 0;  // an older save may have fewer slots
     const uint32_t needed = (*recipe)[slot].count;
     return needed - std::min(needed, bench[Field::collection][slot].count);  // a newer recipe may need less
 }

@@ -17,6 +17,8 @@ bool CanUpgrade(const Arena& field, const Entity<Field>& bench);
 
 namespace BenchExtensions {
 
+/// Whether the player has bought the blueprint at the computer.
+bool IsNextLevelBought(const Arena& field, const Entity<Field>& bench);
 /// How many of such a part the bench still takes. Before its next level is bought it takes none.
 uint32_t GetMissingCount(const Arena& field, const Entity<Field>& bench, const InventoryStack& part);
 bool CanUpgradeVault(const Arena& field, const Entity<Field>& vault);
