@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Game/assets/colors.h"
 #include "platform/paint/fonts.h"
+#include "velmora/text.h"
 
 namespace Game {
 namespace {
@@ -11,9 +13,15 @@ constexpr double stepSeconds = 0.017;
 
 }  // namespace
 
-void TypedLog::Append(std::string_view text) {
-    for (size_t end; (end = text.find('\n')) != text.npos; text.remove_prefix(end + 1)) _lines.emplace_back(text.substr(0, end));
-    _lines.emplace_back(text);
+void TypedLog::AppendLine(std::string_view line, LogStyle style) {
+    if (style == LogStyle::Default || line.empty()) return void(_lines.emplace_back(line));
+    const std::string_view colour = style == LogStyle::Warning ? Colors::Text::Orange.hex : Colors::Text::White.hex;
+    _lines.push_back(Format("<b><color={0}>{1}</color></b>", colour, line));
+}
+
+void TypedLog::Append(std::string_view text, LogStyle style) {
+    for (size_t end; (end = text.find('\n')) != text.npos; text.remove_prefix(end + 1)) AppendLine(text.substr(0, end), style);
+    AppendLine(text, style);
 }
 
 void TypedLog::Clear() {

@@ -35,6 +35,11 @@ TEST(TypedLog, TypesWholeMarksAndShowsItsLastLines) {
     log.TypeNext();
     EXPECT_EQ(log.Shown(), "\1<");
 
+    log.Clear();
+    log.Append("no\nway", LogStyle::Warning);
+    log.TypeAll();
+    EXPECT_EQ(log.Shown(), "<b><color=#FFC67B>no</color></b>\n<b><color=#FFC67B>way</color></b>");
+
     Stage stage;
     log.Clear();
     log.Append("Hello");
@@ -44,6 +49,21 @@ TEST(TypedLog, TypesWholeMarksAndShowsItsLastLines) {
     EXPECT_LT(stage.Text("log").size(), 5u);
     stage.Step(1);
     EXPECT_EQ(stage.Text("log"), "Hello");
+
+    // A long one begins at the top, and then follows what is typed.
+    TypedLog talk(50);
+    talk.Append("0");
+    stage.draw = [&](Ui& ui) {
+        auto history = ui.Log("history");
+        Draw(ui, talk);
+    };
+    stage.Step(0.1);
+    const Rect window = stage.Box("history");
+    EXPECT_LT(stage.Box("log").Centre().y, window.Centre().y);
+    for (int i = 1; i < 40; ++i) talk.Append(std::to_string(i));
+    stage.Step(3);
+    EXPECT_GT(stage.Box("log").h, window.h);
+    EXPECT_NEAR(stage.Box("log").Bottom(), window.Bottom(), 60);
 }
 
 TEST(Reel, SlowsDownAndStopsOnItsResult) {
