@@ -16,7 +16,7 @@ constexpr double stepSeconds = 0.017;
 void TypedLog::AppendLine(std::string_view line, LogStyle style) {
     if (style == LogStyle::Default || line.empty()) return void(_lines.emplace_back(line));
     const std::string_view colour = style == LogStyle::Warning ? Colors::Text::Orange.hex : Colors::Text::White.hex;
-    _lines.push_back(Format("<b><color={0}>{1}</color></b>", colour, line));
+    _lines.push_back(Velmora::Format("<b><color={0}>{1}</color></b>", colour, line));
 }
 
 void TypedLog::Append(std::string_view text, LogStyle style) {
