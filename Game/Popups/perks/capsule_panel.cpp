@@ -106,8 +106,8 @@ void CapsulePanel::DrawButton(Ui& ui) {
     const bool isOk = answer == Ok;
     auto buttons = ui.Buttons();
     const Term name = isNew ? Tr("ui.capsule.identify_button") : Tr("ui.capsule.add_button");
-    const auto look = isOk ? ElementLook::Main : ElementLook::Plain;
-    if (!ui.Button(name, {.alpha = isOk ? 1 : 0.6f, .enabled = !_isWaiting, .look = look})) return;
+    const auto look = isOk ? ElementLook::Main : ElementLook::Refusing;
+    if (!ui.Button(name, {.enabled = !_isWaiting, .look = look})) return;
     if (isOk) return void(isNew ? Identify() : Learn());
     flow.sound.PlaySound("ui_denied");
     if (answer == AlreadyKnown)

@@ -166,7 +166,7 @@ void PerksPanel::DrawChosen(Ui& ui) {
 template <class Answer>
 bool PerksPanel::CapsuleButton(Ui& ui, const Term& name, Answer answer, Style style) {
     const bool isOk = answer == Answer::Ok;
-    if (!isOk) style.alpha = 0.6f, style.look = ElementLook::Plain;
+    if (!isOk) style.look = ElementLook::Refusing;
     if (!ui.Button(name, style)) return false;
     if (isOk) return true;
     flow.sound.PlaySound("ui_denied");
