@@ -82,4 +82,33 @@ std::string_view GetDenyTerm(Zorva::CanRepairResult result) {
     }
 }
 
+std::string_view GetDenyTerm(Zorva::CanPlugResult result) {
+    using enum Zorva::CanPlugResult;
+    switch (result) {
+        case AlreadyHasPerk: return Key("ui.perks.active.already_has").text;
+        case NotEnoughtSlots: return Key("ui.perks.active.slots_busy").text;
+        default: return {};
+    }
+}
+
+std::string_view GetDenyTerm(Zorva::CanImplantResult result) {
+    using enum Zorva::CanImplantResult;
+    switch (result) {
+        case NotEnoughtDetox: return Key("ui.perks.passive.high_toxicity").text;
+        case AlreadyHasPerk: return Key("ui.perks.passive.already_has").text;
+        case NotEnoughtSlots: return Key("ui.perks.passive.slots_busy").text;
+        case NotAugmented: return Key("ui.perks.passive.not_aug").text;
+        default: return {};
+    }
+}
+
+std::string_view GetDenyTerm(Zorva::CanDisplantResult result) {
+    using enum Zorva::CanDisplantResult;
+    switch (result) {
+        case NotEnoughtHp: return Key("ui.perks.passive.low_hp").text;
+        case InventoryBusy: return Key("ui.perks.passive.inv_busy").text;
+        default: return {};
+    }
+}
+
 }  // namespace Game

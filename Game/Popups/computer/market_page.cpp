@@ -9,6 +9,7 @@
 #include "Game/language/term_keys.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/choice_list.h"
 #include "Game/ui/rule_button.h"
 #include "platform/scene/prop_picture.h"
 #include "zorva_core/core/core.h"
@@ -111,13 +112,14 @@ Async<> MarketPage::OnBuyClicked() {
 
 void MarketPage::DrawList(Ui& ui) {
     auto list = ui.Scroll("list", {.width = 430});
-    for (const uint32_t id : _goods) {
+    (void)DrawChoices(ui, _goods, _selected, [this](uint32_t id) {
         const auto& bench = BenchOf(id);
         const bool isLocked = !IsAvailable(bench);
-        auto card = ui.Card(id, {.alpha = IsBought(id) ? 0.5f : 1, .selected = id == _selected});
-        ui.Text("name", NameOf(bench), {.colour = isLocked ? Colour::Warm : Colour::Normal, .icon = isLocked ? "ui_lock" : "ui_blueprint"});
-        if (card.tapped) _selected = id;
-    }
+        return ListEntry{.name = NameOf(bench),
+                         .icon = isLocked ? "ui_lock" : "ui_blueprint",
+                         .colour = isLocked ? Colour::Warm : Colour::Normal,
+                         .alpha = IsBought(id) ? 0.5f : 1};
+    });
 }
 
 void MarketPage::DrawNeeds(Ui& ui, const Entity<BenchInfo>& bench) {

@@ -72,18 +72,25 @@ CanUnplugResult CanUnplugPerk(const Entity<User>& user, size_t slot) {
     return EntryAt(user[User::activePerks].slots, slot) != 0 ? CanUnplugResult::Ok : CanUnplugResult::NotOk;
 }
 
+CanLearnResult CanLearn(const Arena& field, const Entity<Field>& capsule) {
+    using enum CanLearnResult;
+    const ZorvaWorld& world = field.world;
+    const InventoryStack& stack = capsule[Field::equipment][0];
+    const auto& item = world.refs.ItemOf(stack);
+    const auto [perkId, highest] = item[ItemInfo::perk];
+    if (!BenchExtensions::IsCapsule(capsule) || stack.IsEmpty() || stack.isUnidentified) return NotOk;
+    if (!world.refs.perks[perkId] || !item.Has(ItemInfo::ware)) return NotOk;
+    if (world.perks[perkId][Perk::level].val >= std::min<uint32_t>(highest, std::numeric_limits<uint8_t>::max())) return AlreadyKnown;
+    return BenchExtensions::IsBenchTierMatchItemTier(field, capsule, item) ? Ok : TooNew;
+}
+
 void Learn(Arena& field, const Input::Learn& command) {
     auto& world = field.world;
     auto& capsule = field[command.capsule];
     const Bag bag(capsule, Field::equipment);
-    const InventoryStack& stack = bag[0];
-    if (!BenchExtensions::IsCapsule(capsule) || stack.IsEmpty() || stack.isUnidentified) return;
-    const auto& item = world.refs.ItemOf(stack);
-    const auto [perkId, highest] = item[ItemInfo::perk];
-    if (!world.refs.perks[perkId] || !item.Has(ItemInfo::ware)) return;
-    if (BenchExtensions::GetBenchTier(field, capsule) < item[ItemInfo::ware].tier) return;
+    if (CanLearn(field, capsule) != CanLearnResult::Ok) return;
+    const auto [perkId, highest] = world.refs.ItemOf(bag[0])[ItemInfo::perk];
     const uint8_t level = world.perks[perkId][Perk::level].val;
-    if (level >= std::min<uint32_t>(highest, std::numeric_limits<uint8_t>::max())) return;
 
     ReportAt(field, capsule, "learn", perkId, highest);
     world.perks.Ensure(perkId).Set(Perk::level, {uint8_t(level + 1)});

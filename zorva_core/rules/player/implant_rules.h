@@ -14,6 +14,10 @@ CanDisplantResult CanDisplantPerk(const ZorvaWorld& world, PerkBodyPart part, si
 CanPlugResult CanPlugPerk(const ZorvaWorld& world, uint32_t perkId);
 CanUnplugResult CanUnplugPerk(const Entity<User>& user, size_t slot);
 
+enum class CanLearnResult : uint8_t { Ok, NotOk, AlreadyKnown, TooNew };
+/// What the item in the capsule teaches. `TooNew` is it for this capsule.
+CanLearnResult CanLearn(const Arena& field, const Entity<Field>& capsule);
+
 /// Uses up the perk item that lies in the capsule. It teaches one level, up to the one that it names.
 void Learn(Arena& field, const Input::Learn& command);
 void Implant(Arena& field, const Input::Implant& command);
