@@ -1,7 +1,15 @@
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/admin/admin_popup.h"
+#include "Game/Popups/bank/bank_dialogs.h"
+#include "Game/Popups/bank/bank_popup.h"
+#include "Game/Popups/bank/daily_gift_popup.h"
+#include "Game/Popups/bank/offer_popup.h"
+#include "Game/Popups/bank/prize_popup.h"
+#include "Game/Popups/bank/voucher_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
@@ -11,6 +19,10 @@
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
+#include "zorva_core/rules/economy/daily_gift.h"
+#include "zorva_core/rules/economy/order_rules.h"
+#include "zorva_core/spaces/order.h"
+#include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
 
 namespace Gallery {
@@ -43,6 +55,41 @@ std::vector<Exhibit> Locks() {
     return all;
 }
 
+/// The bank of somebody who has bought a few things, and what is opened from there.
+std::vector<Exhibit> Bank() {
+    using namespace Game;
+    const auto host = std::make_shared<PlayedHost>();
+    auto& world = const_cast<Zorva::ZorvaWorld&>(host->core.world());
+    const auto offer = [&](std::string_view name) { return world.refs.bank.FindByName(name).Id(); };
+    const auto buy = [&](std::string_view name) {
+        auto& order = world.orders.Create().Set(Order::product, {offer(name)}).Ensure(Order::completed);
+        OrderExtensions::Apply(world, order);
+        return order.Id();
+    };
+    const uint32_t box = buy("weapon_gacha_1.x10"), chips = buy("perk_pack_1");
+    world.me().Ensure(User::created).Edit(User::money)->coins = 64;
+    BankExtensions::RollDailyGifts(world);
+    const auto whole = [&](std::string name, const std::shared_ptr<PopupPresenter>& popup) {
+        return Exhibit{.name = std::move(name), .draw = [host, popup](Ui& ui) {
+                           auto area = ui.FullPopup("popup");
+                           ui.ShowHere(*popup);
+                       }};
+    };
+    const auto bank = std::make_shared<BankPopupPresenter>(host->app.flow), inbox = std::make_shared<BankPopupPresenter>(host->app.flow);
+    inbox->OpenInbox();
+    return {whole("bank", bank),
+            whole("bank_inbox", inbox),
+            Hung<BankItemPopupPresenter>("bank_box", host, offer("weapon_gacha_1")),
+            Hung<BankItemPopupPresenter>("bank_plain", host, offer("vault")),
+            Hung<BankItemPopupPresenter>("bank_set", host, offer("set_samurai")),
+            Hung<DailyGiftPopupPresenter>("bank_gift", host, offer("daily_gift")),
+            Hung<DailyGiftGotPopupPresenter>("bank_gift_got", host, InventoryStack{.itemId = 31, .count = 2}),
+            Hung<OpenGachaPopupPresenter>("bank_prizes", host, box),
+            Hung<OpenGachaPopupPresenter>("bank_chips", host, chips),
+            Hung<VoucherPopupPresenter>("bank_voucher", host, offer("set_samurai"), true),
+            Hung<BankInvitePopupPresenter>("bank_invite", host, BankInvite::MoreRoom)};
+}
+
 }  // namespace
 
 std::vector<Exhibit> Popups() {
@@ -54,6 +101,7 @@ std::vector<Exhibit> Popups() {
     hack.isCancelButtonVisible = true;
     const ServerConflict accounts{{{}, 3, "<b>Kay</b>"}, {{}, 40, "WWWWWWWWWWWWWWWW"}};
     std::vector<Exhibit> all = Locks();
+    std::ranges::move(Bank(), std::back_inserter(all));
     all.insert(all.end(),
                {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
                 Hung<MessagePopupPresenter>("message", host, dialog("server.error")),

@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 
+#include "Game/Popups/bank/orders.h"
 #include "Game/app/buffs.h"
 #include "Game/app/rare_tick.h"
 #include "Game/app/sockets.h"
@@ -83,6 +84,7 @@ struct ZorvaAppFlow {
     Velmora::ReactiveSystem observer = {}, chatObserver = {};  // tell in every tick what has changed
     RareTickSystem rareTick{stage};
     BuffSystem buffSystem{core};
+    BankOrders bankOrders{*this};
     DamageVignette damageVignette{stage};
     Velmora::SystemDirectory systems = {};  // the client's own that are more than a function
     /// Stand for good; they show themselves.

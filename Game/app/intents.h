@@ -48,8 +48,7 @@ struct IntentSpace {
     std::optional<Shower> shower;
     std::optional<Emote> emote;
     std::optional<Offer> offer;
-    std::optional<uint32_t> dailyGiftSuccess;  // the order's id
-    std::optional<uint32_t> lookAt;            // the camera shows this thing
+    std::optional<uint32_t> lookAt;  // the camera shows this thing
     bool showTaskVoucher = false;
     bool clearActivity = false;
     bool startMove = false;
@@ -57,20 +56,10 @@ struct IntentSpace {
     bool battleMode = false;
 
     // On any screen.
-    struct ShowVoucher {
-        uint32_t positionToShow = 0;  // of the bank
-        uint8_t sale = 0;
-    };
     struct ShowReadPage {
         int32_t tome = 0, page = 0;
     };
-    struct ShowSuccessBuy {
-        uint32_t newOrderId = 0;
-        Velmora::Tick issuedTick;
-    };
-    std::optional<ShowVoucher> showVoucher;
     std::optional<ShowReadPage> showReadPage;
-    std::optional<ShowSuccessBuy> showSuccessBuy;
     std::optional<Zorva::PassCategory> showPass;
     bool playMode = false;
     bool showQuestEmergencePopup = false;

@@ -17,6 +17,15 @@ std::string_view GetDenyTerm(Zorva::CanAttackResult result) {
     }
 }
 
+std::string_view GetDenyTerm(Zorva::CanBuyOfferResult result) {
+    using enum Zorva::CanBuyOfferResult;
+    switch (result) {
+        case SoldOut: return Key("bank.sold_out").text;
+        case NoMoney: return Key("ui.message.low_coins").text;
+        default: return {};
+    }
+}
+
 std::string_view GetDenyTerm(Zorva::CanCastResult result) {
     using enum Zorva::CanCastResult;
     switch (result) {

@@ -7,6 +7,7 @@
 namespace Game {
 
 std::string_view GetDenyTerm(Zorva::CanAttackResult result);
+std::string_view GetDenyTerm(Zorva::CanBuyOfferResult result);
 std::string_view GetDenyTerm(Zorva::CanCastResult result);
 std::string_view GetDenyTerm(Zorva::CanChargeResult result);
 std::string_view GetDenyTerm(Zorva::CanConsumeResult result);

@@ -15,6 +15,7 @@
 #include "Game/scenes/arena/play/interactions.h"
 #include "Game/scenes/arena/play/leaving.h"
 #include "Game/scenes/arena/play/mode.h"
+#include "Game/scenes/arena/play/offers.h"
 #include "Game/scenes/arena/play/showering.h"
 #include "Game/scenes/arena/play/talking.h"
 #include "Game/scenes/arena/play/targets.h"
@@ -58,6 +59,7 @@ constexpr Row before[] = {
     {"ArenaClearStealthIntentSystem", OnIntent<&IntentSpace::clearStealth, ClearStealth>},
     {"ArenaEndDialogInputSystem", EachTick<EndDialog>},
     {"ArenaPlayerBattleModeIntentSystem", OnIntent<&IntentSpace::battleMode, MaintainBattleMode>},
+    {"ArenaOfferIntentSystem", OnIntent<&IntentSpace::offer, ShowVaultOffer>},
 };
 
 /// In each tick, after the rules: the scene learns what they did.
@@ -84,6 +86,7 @@ constexpr Row client[] = {
     {"ArenaView_AttackTutorShowSystem", EachTick<HintAttack>, NeedsAttackHint},
     {"ArenaShieldSystem", EachTick<ShowShields>},
     {"ArenaLevelUpSystem", EachTick<ShowLevelUps>},
+    {"ShowTaskVoucherIntentSystem", OnIntent<&IntentSpace::showTaskVoucher, ShowTaskVoucher>},
     {"ArenaEventReactSystem", EachTick<ReactToEvents>},
     {"ArenaShowTutorPopupEventSystem", EachTick<ShowTutorPopups>},
     {"ArenaFocusSystem", EachTick<FocusCamera>},
@@ -92,6 +95,7 @@ constexpr Row client[] = {
     {"ArenaMinimapSystem", FromTheStart<MarkMinimap>},
     {"ArenaFlushHudStatusSystem", EachTick<EndPushes>},
     {"MarketFocusIntentSystem", OnIntent<&IntentSpace::lookAt, LookAt>},
+    {"ShowFullHouseBankPopupIntentSystem", OnIntent<&IntentSpace::showFullHouseBankPopup, OfferFullHouse>},
     {"ArenaUISystem", EachTick<ChangeMode>},
     {"ArenaEffectSystem", EachTick<ShowFinishOffs>},
     {"ArenaVaultScheduleSystem", AtStart<OfferVault>},

@@ -62,11 +62,13 @@ bool CanBuyPosition(const Entity<BankInfo>& offer, const ZorvaWorld& world) {
     return IsWithinLimit(offer, world) && IsShowedByAb(offer, world) && IsToldByStory(offer, world);
 }
 
-bool CanBuy(const Entity<BankInfo>& offer, const ZorvaWorld& world) {
+CanBuyOfferResult CanBuy(const Entity<BankInfo>& offer, const ZorvaWorld& world) {
     const BankPriceData price = GetPriceData(offer, world);
     const bool isFree = price.isForFree && IsPosition(offer) && !offer.Has(BankInfo::advertisment);
-    return offer.Has(BankInfo::product) && (price.isForCoins || isFree) && CanBuyPosition(offer, world) &&
-           UserExtensions::CanPay(world.me(), {.coins = price.actPrice});
+    if (!offer.Has(BankInfo::product) || !(price.isForCoins || isFree)) return CanBuyOfferResult::NotOk;
+    if (!IsWithinLimit(offer, world)) return CanBuyOfferResult::SoldOut;
+    if (!CanBuyPosition(offer, world)) return CanBuyOfferResult::NotOk;
+    return UserExtensions::CanPay(world.me(), {.coins = price.actPrice}) ? CanBuyOfferResult::Ok : CanBuyOfferResult::NoMoney;
 }
 
 BankBadge GetBadgeType(const Entity<BankInfo>& record, const ZorvaWorld& world) {

@@ -19,7 +19,7 @@ void CountPurchase(ZorvaWorld& world, const Entity<BankInfo>& offer);
 /// for a group of players.
 bool CanBuyPosition(const Entity<BankInfo>& offer, const ZorvaWorld& world);
 /// Whether he can also pay for it here. What nobody sees is not free, whatever it costs.
-bool CanBuy(const Entity<BankInfo>& offer, const ZorvaWorld& world);
+CanBuyOfferResult CanBuy(const Entity<BankInfo>& offer, const ZorvaWorld& world);
 
 /// What stands in the corner of a category or a position.
 BankBadge GetBadgeType(const Entity<BankInfo>& record, const ZorvaWorld& world);

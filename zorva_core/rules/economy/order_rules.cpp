@@ -61,7 +61,7 @@ StackPool OrderExtensions::Apply(ZorvaWorld& world, Entity<Order>& order) {
 
 void OrderExtensions::Buy(ZorvaWorld& world, const Input::Buy& command) {
     const auto& offer = world.refs.bank[command.bankId];
-    if (!BankExtensions::CanBuy(offer, world)) return;
+    if (BankExtensions::CanBuy(offer, world) != CanBuyOfferResult::Ok) return;
     auto& order = world.orders.Ensure(command.orderId);  // raises for an impossible one, before anything is taken
     const auto price = BankExtensions::GetPriceData(offer, world);
     TrackEvent payment{.group = "bank", .action = "buy", .target = int32_t(offer.Id()), .coins = int32_t(price.actPrice)};

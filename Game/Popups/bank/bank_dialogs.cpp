@@ -1,0 +1,73 @@
+#include "Game/Popups/bank/bank_dialogs.h"
+
+#include "Game/Popups/bank/bank_popup.h"
+#include "Game/Popups/bank/offer_popup.h"
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/analytics/tracker.h"
+#include "Game/assets/sprites.h"
+#include "Game/ui/counts.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/rules/economy/bank_offers.h"
+#include "zorva_core/spaces/bank_info.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Game {
+namespace {
+
+using namespace Sprites;
+
+struct Invitation {
+    Key title, text;
+    std::string_view image;
+    uint32_t position = 0;    // of the bank; without one it only tells
+    bool opensOffer = false;  // besides the bank
+    BankOpenTrigger trigger = BankOpenTrigger::Invite;
+    bool canRefuse = false;
+};
+/// By `BankInvite`.
+constexpr Invitation invitations[] = {
+    {"ui.offer_popup.vault", "ui.offer_popup.vault.desc", Bank_Vault, 81, false, BankOpenTrigger::InjectorInventory},
+    {"ui.inventory.not_enough_space", "ui.inventory.not_enough_space.desc", Bank_Injector, 84, false, BankOpenTrigger::InjectorInventory,
+     true},
+    {"ui.offer_popup.injector_deluxe", "ui.offer_popup.injector_deluxe.desc", Bank_Injector, 84, true},
+    {"ui.offer_popup.deposit", "ui.offer_popup.deposit.desc", Bank_Deposit, 23},
+    {"ui.offer_popup.vending", "ui.offer_popup.vending.desc", Bank_Vending, 31, true},
+    {"ui.offer_popup.fixer", "ui.offer_popup.fixer.desc", Bank_Fixer, 83, true},
+    {"ui.popup.voucher", "ui.popup.voucher.desc", Item_Voucher},
+    {"ui.offer_popup.car", "ui.offer_popup.car.desc", Bank_CarPack, 117, true},
+    {"ui.popup.full_house", "ui.popup.full_house.desc", Bank_FullHouse, 106, true},
+};
+
+Dialog ToDialog(const Invitation& said) {
+    return {.title = {said.title},
+            .text = {said.text},
+            .image = std::string(said.image),
+            .yes = {said.position ? Key("ui.show_button") : Key("ui.ok_button")},
+            .isCancelButtonVisible = said.canRefuse};
+}
+
+}  // namespace
+
+void ShowBank(ZorvaAppFlow& flow, BankOpenTrigger trigger, uint32_t position) {
+    if (const auto open = flow.popup.Find<BankPopupPresenter>()) return open->FocusOnPosition(position);
+    flow.tracker.TrackBankOpen(trigger);
+    flow.popup.ShowPopup<BankPopupPresenter>(position);
+}
+
+void DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger) {
+    if (ui.Button(Icon(UI_Bank), {.badge = IsAnythingFree(flow.core.world()) ? "!" : ""})) ShowBank(flow, trigger);
+}
+
+BankInvitePopupPresenter::BankInvitePopupPresenter(ZorvaAppFlow& appFlow, BankInvite invite)
+    : ImageMessagePopupPresenter(appFlow, ToDialog(invitations[size_t(invite)])) {}
+
+Async<> InviteToBank(ZorvaAppFlow& flow, BankInvite invite) {
+    const Invitation& said = invitations[size_t(invite)];
+    if (!co_await flow.popup.ShowPopup<BankInvitePopupPresenter>(invite) || !said.position) co_return;
+    ShowBank(flow, said.trigger, said.position);
+    const auto& offer = flow.core.world().refs.bank[said.position];
+    if (!said.opensOffer || !BankExtensions::CanBuyPosition(offer, flow.core.world())) co_return;
+    ShowOffer(flow, offer);
+}
+
+}  // namespace Game

@@ -1,0 +1,23 @@
+#include "Game/items/reel_slots.h"
+
+#include "Game/items/item_stack.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/world/refs_world.h"
+
+namespace Game {
+
+void DrawReelSlots(Ui& ui, Id id, const ZorvaWorld& world, const Reel& reel, std::span<const InventoryStack> stacks,
+                   const TipContext& context) {
+    auto grid = ui.Grid(id);
+    for (int i = 0; i < int(stacks.size()); ++i) {
+        const InventoryStack& stack = stacks[size_t(i)];
+        const PaletteColor rarity = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity);
+        auto slot = ui.Slot(i, {.alpha = reel.Alpha(i), .colour = rarity, .glow = reel.Glow(i)});
+        if (stack.IsEmpty()) continue;
+        if (auto tip = ui.Tip())
+            if (const auto data = GetTooltipDataForStack(stack, world, context)) Draw(ui, *data);
+        DrawStack(ui, world, stack, {.hasWear = false});
+    }
+}
+
+}  // namespace Game
