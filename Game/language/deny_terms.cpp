@@ -56,4 +56,8 @@ std::string_view GetDenyTerm(Zorva::CanRepairResult result) {
     }
 }
 
+std::string_view GetDenyTerm(Zorva::UserExtensions::CanTakeRewardResult result) {
+    return result == Zorva::UserExtensions::CanTakeRewardResult::NoRoom ? Key("notify.inventory_full").text : std::string_view();
+}
+
 }  // namespace Game
