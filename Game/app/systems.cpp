@@ -93,6 +93,7 @@ constexpr AppRule clientSystems[] = {
     {"Popups", Run<&ZorvaAppFlow::clientSockets>},
     {"TickEnds", Run<&ZorvaAppFlow::tickEnds>},
     {"BuffSystem", Run<&ZorvaAppFlow::buffSystem>},
+    {"ShowReadPageIntentSystem", OnIntent<&IntentSpace::showReadPage, ShowReadPage>},
     {"PlayModeIntentSystem", OnIntent<&IntentSpace::playMode, StartPlaying>},
     {"LevelUpMessageSystem", EachTick<Announce<Event::levelUp, TellLevelUp>>},
     {"TaskCompletedMessageSystem", EachTick<Announce<Event::taskCompleted, TellTaskCompleted>>},
@@ -100,6 +101,7 @@ constexpr AppRule clientSystems[] = {
     {"TaskStartedMessageSystem", EachTick<Announce<Event::taskStarted, TellTaskStarted>>},
     {"QuestCompletedMessageSystem", EachTick<Announce<Event::questCompleted, TellQuestCompleted>>},
     {"GoalUpdateEventSystem", EachTick<PlayGoalUpdates>},
+    {"ShowQuestEmergencePopupIntentSystem", EachTick<InviteToQuests>},
     {"ChatManager", RunChat},
 };
 

@@ -96,6 +96,7 @@ void QuestsPanel::DrawReward(Ui& ui, const Entity<Quest>& quest) {
     draw(info[QuestInfo::rewardFree], quest.Has(Quest::rewardedFree), false);
     if (!info[QuestInfo::rewardPaid].empty()) ui.Note("premium", {}, {.colour = Colour::Legendary, .icon = "ui_premium"});
     draw(info[QuestInfo::rewardPaid], quest.Has(Quest::rewardedPaid), !hasPremium);
+    ui.Space();
 }
 
 void QuestsPanel::DrawTakeButton(Ui& ui, const Entity<Quest>& quest) {
@@ -107,7 +108,7 @@ void QuestsPanel::DrawTakeButton(Ui& ui, const Entity<Quest>& quest) {
 void QuestsPanel::DrawChapter(Ui& ui) {
     const uint32_t chapter = flow.global.journal.chapter;
     const auto& quest = world.quests[chapter];
-    auto panel = ui.Panel("chapter");
+    auto panel = ui.Panel("chapter", {.width = 580});
     ui.Title("name", TrKey(GetMiniquestNameTerm(chapter)));
     DrawTabs(ui);
     if (_refused) ui.Note("refused", Tr("miniquest.not_active"), {.colour = Colour::Warm});
@@ -115,7 +116,6 @@ void QuestsPanel::DrawChapter(Ui& ui) {
     ui.Poster("picture", PictureOf(chapter));
     ui.Text("about", TrKey(GetMiniquestDescTerm(chapter)));
     const int done = int(std::ranges::count_if(_quests, [this](uint32_t id) { return world.quests[id].Has(Quest::completed); }));
-    ui.Note(Tr("miniquest.counter", chapter));
     ui.Bar("done", Ratio(done, int64_t(_quests.size())), FormatLabel("{0}/{1}", {done, _quests.size()}), {.colour = Colour::Warm});
     DrawReward(ui, quest);
     auto buttons = ui.Buttons();
@@ -133,7 +133,6 @@ void QuestsPanel::DrawQuest(Ui& ui, const Entity<Quest>& quest) {
     ui.Bar("done", Ratio(count, goal), FormatLabel("{0}/{1}", {count, goal}), {.colour = Colour::Warm});
     auto row = ui.Row();
     DrawReward(ui, quest);
-    ui.Space();
     DrawTakeButton(ui, quest);
 }
 
@@ -141,6 +140,7 @@ void QuestsPanel::Draw(Ui& ui) {
     DrawChapter(ui);
     if (world.refs.quests[flow.global.journal.chapter].Has(QuestInfo::fakeChapter)) return;
     auto quests = ui.Panel("quests");
+    ui.Title(Tr("miniquest.counter", flow.global.journal.chapter));
     for (const uint32_t id : _quests) DrawQuest(ui, world.quests[id]);
 }
 

@@ -7,7 +7,7 @@
 #include "Game/language/formats.h"
 #include "Game/language/full_names.h"
 #include "Game/language/term_keys.h"
-#include "Game/sound/sound_manager.h"
+#include "Game/ui/counts.h"
 #include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/story/task_rules.h"
@@ -68,8 +68,8 @@ void TasksPanel::DrawList(Ui& ui) {
     if (_tasks[Active].empty() && _tasks[Missions].empty()) ui.Note(Tr("ui.tasks.no_active"));
     for (const Group group : {Active, Missions, Done}) {
         if (_tasks[group].empty()) continue;
-        const auto isNew = [this](uint32_t id) { return world.tasks[id].Has(Task::unacked) && !world.tasks[id].Has(Task::completed); };
-        const Style style{.badge = int(std::ranges::count_if(_tasks[group], isNew)),
+        const auto kind = group == Missions ? TaskCounterGroup::Mission : TaskCounterGroup::Active;
+        const Style style{.badge = group == Done ? 0 : CountNewTasks(world, kind),
                           .icon = _isFolded[group] ? "ui_next" : "ui_down",
                           .look = ElementLook::Plain,
                           .sound = "ui_switch"};

@@ -2,7 +2,7 @@
 
 #include "Game/app/zorva_global.h"
 #include "Game/language/term_keys.h"
-#include "Game/sound/sound_manager.h"
+#include "Game/ui/counts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/spaces/tome.h"
@@ -19,17 +19,7 @@ uint32_t TomesPanel::FirstFound(const Entity<TomeInfo>& tome) const {
     return 0;
 }
 
-int TomesPanel::CountNew(const Entity<TomeInfo>& tome) const {
-    int count = 0;
-    for (uint32_t page = 1; page <= tome[TomeInfo::size].val; ++page) count += StateOf(tome.Id(), page) == TomePageState::Read;
-    return count;
-}
-
-Label TomesPanel::GetBadge() const {
-    int count = 0;
-    for (const auto& tome : world.refs.tomes) count += CountNew(tome);
-    return count;
-}
+Label TomesPanel::GetBadge() const { return CountNewPages(world); }
 
 void TomesPanel::Open(uint32_t tome, uint32_t page) {
     flow.global.journal.tome = tome, flow.global.journal.page = page;
@@ -39,7 +29,7 @@ void TomesPanel::Open(uint32_t tome, uint32_t page) {
 void TomesPanel::DrawBook(Ui& ui, const Entity<TomeInfo>& tome) {
     const auto& [task, chapter, openTome, openPage] = flow.global.journal;
     const bool isOpen = openTome == tome.Id();
-    const Style style{.badge = CountNew(tome), .icon = isOpen ? "ui_down" : "ui_next", .sound = "ui_switch"};
+    const Style style{.badge = CountNewPages(world, tome.Id()), .icon = isOpen ? "ui_down" : "ui_next", .sound = "ui_switch"};
     if (ui.Button(tome.Id(), TrKey(GetTomeNameTerm(tome.Id())), style)) return isOpen ? Open(0, 0) : Open(tome.Id(), FirstFound(tome));
     if (!isOpen) return;
     auto pages = ui.Column("pages");

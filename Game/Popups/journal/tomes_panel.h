@@ -15,7 +15,6 @@ public:
 private:
     TomePageState StateOf(uint32_t tome, uint32_t page) const;
     uint32_t FirstFound(const Entity<TomeInfo>& tome) const;
-    int CountNew(const Entity<TomeInfo>& tome) const;
     void Open(uint32_t tome, uint32_t page);
 
     void DrawBook(Ui& ui, const Entity<TomeInfo>& tome);
