@@ -40,7 +40,7 @@ void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, con
     const bool hasOwnCount = !style.count.Text().empty();
     if (hasOwnCount || (style.hasCount && item.Has(ItemInfo::stackable)))
         ui.Note("count", hasOwnCount ? style.count : Label(stack.count), {.at = Zone::BottomRight, .colour = style.countColour});
-    if (!style.mark.empty()) ui.Note("mark", {}, {.at = Zone::TopRight, .icon = style.mark});
+    if (!style.mark.empty()) ui.Note("mark", {}, {.at = Zone::TopLeft, .icon = style.mark});
     if (!style.hasWear || !item.Has(ItemInfo::durable)) return;
     const float left = Ratio(stack.durability, item[ItemInfo::durable].durability);
     ui.Bar("wear", left, {}, {.at = Zone::Bottom, .colour = left > 0.15f ? Colour::White : Colour::Health});
