@@ -1,6 +1,8 @@
 #include <utility>
 
 #include "Game/Popups/account_popups.h"
+#include "Game/Popups/chat/chat_window.h"
+#include "Game/Popups/chat/rooms_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
@@ -41,6 +43,17 @@ std::vector<Exhibit> Locks() {
     return all;
 }
 
+/// The chat needs a server, which need not answer.
+std::vector<Exhibit> Chats() {
+    static const auto street = std::make_shared<Arena>(places[0].second);
+    const auto host = std::make_shared<Host>(Zorva::ZorvaEnviroment::Production);
+    const auto window = [host](Ui& ui) {
+        street->scene.Draw(ui);
+        Draw(ui, *host->app.flow.chatWindow);
+    };
+    return {{.name = "chat", .draw = window}, Hung<Game::ChatRoomsPopupPresenter>("chat_rooms", host)};
+}
+
 }  // namespace
 
 std::vector<Exhibit> Popups() {
@@ -52,6 +65,7 @@ std::vector<Exhibit> Popups() {
     hack.isCancelButtonVisible = true;
     const ServerConflict accounts{{{}, 3, "<b>Kay</b>"}, {{}, 40, "WWWWWWWWWWWWWWWW"}};
     std::vector<Exhibit> all = Locks();
+    for (auto& chat : Chats()) all.push_back(std::move(chat));
     all.insert(all.end(),
                {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
                 Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
