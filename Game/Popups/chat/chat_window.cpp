@@ -34,6 +34,7 @@ void ChatWindow::DrawFolded(Ui& ui) {
     auto place = ui.At(Zone::Bottom, "chat", {.alpha = 0.8f});
     auto row = ui.Row();
     if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
+    if (_lines.empty()) return;
     auto card = ui.Card("last", {.look = ElementLook::Plain, .width = 420});
     const size_t count = _lines.size();
     for (size_t i = count > 2 ? count - 2 : 0; i < count; ++i) DrawLine(ui, i + 2 - count, _lines[i]);
