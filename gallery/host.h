@@ -23,13 +23,16 @@ struct Nobody : Zorva::IZorvaTracker {
 
 /// The game behind popups and scenes, which rests.
 struct Host {
+    explicit Host(Zorva::ZorvaEnviroment where = Zorva::ZorvaEnviroment::Local) : enviroment(where) {}
+
+    const Zorva::ZorvaEnviroment enviroment;
     Silence log;
     Platform::Clock clock;
     Velmora::SkarnNetSocketFactory sockets;
     Velmora::SkarnNetClient net{clock, log, sockets};
     Nowhere storage;
     Nobody tracker;
-    Zorva::ZorvaCore core{clock, log, net, storage, tracker, Zorva::ZorvaEnviroment::Local};
+    Zorva::ZorvaCore core{clock, log, net, storage, tracker, enviroment};
     Platform::Stage stage;
     Game::BareApp app{stage, core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};
 };

@@ -10,6 +10,8 @@
 #include "Game/Popups/bank/offer_popup.h"
 #include "Game/Popups/bank/prize_popup.h"
 #include "Game/Popups/bank/voucher_popup.h"
+#include "Game/Popups/chat/chat_window.h"
+#include "Game/Popups/chat/rooms_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
@@ -88,7 +90,16 @@ std::vector<Exhibit> Bank() {
             Hung<OpenGachaPopupPresenter>("bank_chips", host, chips),
             Hung<VoucherPopupPresenter>("bank_voucher", host, offer("set_samurai"), true),
             Hung<BankInvitePopupPresenter>("bank_invite", host, BankInvite::MoreRoom)};
-}
+    /// The chat needs a server, which need not answer.
+    std::vector<Exhibit> Chats() {
+        static const auto street = std::make_shared<Arena>(places[0].second);
+        const auto host = std::make_shared<Host>(Zorva::ZorvaEnviroment::Production);
+        const auto window = [host](Ui& ui) {
+            street->scene.Draw(ui);
+            Draw(ui, *host->app.flow.chatWindow);
+        };
+        return {{.name = "chat", .draw = window}, Hung<Game::ChatRoomsPopupPresenter>("chat_rooms", host)};
+    }
 
 }  // namespace
 
@@ -102,6 +113,7 @@ std::vector<Exhibit> Popups() {
     const ServerConflict accounts{{{}, 3, "<b>Kay</b>"}, {{}, 40, "WWWWWWWWWWWWWWWW"}};
     std::vector<Exhibit> all = Locks();
     std::ranges::move(Bank(), std::back_inserter(all));
+    for (auto& chat : Chats()) all.push_back(std::move(chat));
     all.insert(all.end(),
                {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
                 Hung<MessagePopupPresenter>("message", host, dialog("server.error")),

@@ -11,6 +11,10 @@ namespace Game {
 
 struct ZorvaAppFlow;
 
+/// A page that he has just read, once the game knows of it.
+IntentAction ShowReadPage(ZorvaAppFlow& flow, const IntentSpace::ShowReadPage& page);
+/// In every tick: the third task leads to the quests, once.
+void InviteToQuests(ZorvaAppFlow& flow);
 /// Out of the menu.
 IntentAction StartPlaying(ZorvaAppFlow& flow);
 

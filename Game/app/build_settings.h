@@ -9,6 +9,7 @@ inline constexpr std::string_view socialPages[] = {"", "", ""};                 
 inline constexpr std::string_view storePage = "";                                   // of the app, where players rate it
 inline constexpr std::string_view otherGame = "";                                   // link to the other game; ends before the player's id
 inline constexpr std::string_view localAccountService = "http://127.0.0.1:10000/";  // on a developer's own computer
+inline constexpr std::string_view leaderboardService = "";                          // rankings come from here by HTTPS
 inline constexpr std::string_view eventsKey = "", eventsSecret = "";                // of the service that counts events
 
 }  // namespace Game::BuildSettings

@@ -25,6 +25,7 @@ namespace Game {
 class AdsManager;
 class BannerQueue;
 class ChatManager;
+class ChatWindow;
 class GoalPanel;
 class ILoadingScreen;
 class IRunner;
@@ -52,6 +53,7 @@ std::shared_ptr<ILoadingScreen> MakeLocationScreen(ZorvaAppFlow& flow);
 
 std::shared_ptr<BannerQueue> MakeBanners(ZorvaAppFlow& flow);
 std::shared_ptr<GoalPanel> MakeGoalPanel(ZorvaAppFlow& flow);
+std::shared_ptr<ChatWindow> MakeChatWindow(ZorvaAppFlow& flow);
 
 /// What presenters are given: the game, and what all screens share.
 struct ZorvaAppFlow {
@@ -91,6 +93,7 @@ struct ZorvaAppFlow {
     const std::shared_ptr<ILoadingScreen> startLoadingScreen = MakeStartScreen(*this), locationLoadingScreen = MakeLocationScreen(*this);
     const std::shared_ptr<BannerQueue> banners = MakeBanners(*this);
     const std::shared_ptr<GoalPanel> goals = MakeGoalPanel(*this);
+    const std::shared_ptr<ChatWindow> chatWindow = MakeChatWindow(*this);
     /// What the player sees beneath popups and loading screens; null before the first one.
     std::shared_ptr<ScenePresenter> scene = {};
 

@@ -101,6 +101,7 @@ constexpr AppRule clientSystems[] = {
     {"TickEnds", Run<&ZorvaAppFlow::tickEnds>},
     {"BuffSystem", Run<&ZorvaAppFlow::buffSystem>},
     {"ShowPassIntentSystem", OnIntent<&IntentSpace::showPass, ShowUsedPass>},
+    {"ShowReadPageIntentSystem", OnIntent<&IntentSpace::showReadPage, ShowReadPage>},
     {"PlayModeIntentSystem", OnIntent<&IntentSpace::playMode, StartPlaying>},
     {"LevelUpMessageSystem", EachTick<Announce<Event::levelUp, TellLevelUp>>},
     {"TaskCompletedMessageSystem", EachTick<Announce<Event::taskCompleted, TellTaskCompleted>>},
@@ -108,6 +109,7 @@ constexpr AppRule clientSystems[] = {
     {"TaskStartedMessageSystem", EachTick<Announce<Event::taskStarted, TellTaskStarted>>},
     {"QuestCompletedMessageSystem", EachTick<Announce<Event::questCompleted, TellQuestCompleted>>},
     {"GoalUpdateEventSystem", EachTick<PlayGoalUpdates>},
+    {"ShowQuestEmergencePopupIntentSystem", EachTick<InviteToQuests>},
     {"ChatManager", RunChat},
 };
 

@@ -40,6 +40,7 @@ void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, con
     const bool hasOwnCount = !style.count.Text().empty();
     if (hasOwnCount || (style.hasCount && item.Has(ItemInfo::stackable)))
         ui.Note("count", hasOwnCount ? style.count : Label(stack.count), {.at = Zone::BottomRight, .colour = style.countColour});
+    if (!style.mark.empty()) ui.Note("mark", {}, {.at = Zone::TopLeft, .icon = style.mark});
     if (!style.hasWear || !item.Has(ItemInfo::durable)) return;
     const float left = Ratio(stack.durability, item[ItemInfo::durable].durability);
     ui.Bar("wear", left, {}, {.at = Zone::Bottom, .colour = left > 0.15f ? Colour::White : Colour::Health});
@@ -47,7 +48,8 @@ void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, con
 
 Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style,
                        const TipContext& context, bool shines) {
-    const auto slot = ui.Slot(id, {.colour = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity),
+    const auto slot = ui.Slot(id, {.alpha = style.alpha,
+                                   .colour = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity),
                                    .look = shines ? ElementLook::Main : ElementLook::Normal});
     if (stack.IsEmpty()) return slot;
     if (auto tip = ui.Tip())

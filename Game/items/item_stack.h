@@ -14,7 +14,9 @@ struct StackStyle {
     Label count = {};
     Rgba countColour = Colour::Normal;
     bool hasCount = true, hasWear = true;
-    float glow = 0;  // it has just been won or mended
+    float glow = 0;              // it has just been won or mended
+    std::string_view mark = {};  // an icon in the upper corner
+    float alpha = 1;             // of a read-only slot
 };
 
 /// The colour around things that are not common.

@@ -1,6 +1,7 @@
 #pragma once
 #include <string_view>
 
+#include "zorva_core/rules/story/quest_reward_rules.h"
 #include "zorva_core/spaces/enums.h"
 
 /// Why not: the term that tells it, or nothing where the screen says it already or there is nothing to say.
@@ -18,5 +19,6 @@ std::string_view GetDenyTerm(Zorva::CanPlugResult result);
 inline std::string_view GetDenyTerm(Zorva::CanUnplugResult) { return {}; }
 std::string_view GetDenyTerm(Zorva::CanImplantResult result);
 std::string_view GetDenyTerm(Zorva::CanDisplantResult result);
+std::string_view GetDenyTerm(Zorva::UserExtensions::CanTakeRewardResult result);
 
 }  // namespace Game

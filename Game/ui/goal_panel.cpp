@@ -151,7 +151,7 @@ void Draw(Ui& ui, GoalPanel& panel) {
     if (std::exchange(panel._isDirty, false)) panel.Refresh();
     auto row = ui.Row("goals");
     if (panel._isOpen) {
-        auto column = ui.Column("rows", {.width = 340});
+        auto column = ui.Column("rows", {.width = 290});
         for (const auto kind : {GoalPanel::Story, GoalPanel::Mission, GoalPanel::Quest}) panel.DrawRow(ui, kind);
         panel.DrawNone(ui);
     }

@@ -24,13 +24,13 @@ void MapPopupPresenter::DrawDistrict(Ui& ui, const PinOnMap& place) {
 void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
     const uint32_t pin = place.id;
     const PinLook& look = LookOf(_world.refs.pins[pin]);
-    const bool isMine = pin == myPin(), isNew = pin == _news, isLit = isMine || isNew || (_sheet && pin == _sheet->pin);
+    const bool isMine = pin == myPin(), isNew = pin == _news, isLit = isNew || (_sheet && pin == _sheet->pin);
     const bool isOpen = isMine || MapExtensions::IsPinOpen(_world, pin);
     const float flash = 0.65f + 0.35f * std::cos(_flashed * 12), faint = isOpen || isLit ? 1 : 0.6f;
     const Style style{.alpha = isNew ? flash : faint,
-                      .colour = look.top,
+                      .colour = isMine ? Colour::White : look.top,
                       .icon = isOpen ? look.icon : "ui_lock",
-                      .second = isLit ? Rgba() : look.bottom,
+                      .second = isLit || isMine ? Rgba() : look.bottom,
                       .selected = isLit,
                       .sound = isMine || isBusy() ? "" : "ui_click"};
     auto area = ui.Over(place.at, pin, {.alpha = place.sight});
@@ -42,7 +42,9 @@ void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
 /// About as much as it takes on the screen, with some air.
 Vec2 MapPopupPresenter::SizeOf(uint32_t pin) const {
     if (!_world.refs.pins[pin].Has(PinInfo::district)) return {62, _world.pins[pin].Has(Pin::mission) ? 110.f : 80.f};
-    return {60 + 13 * float(GetPlaceName(_world, pin).Text().size()), 40};
+    float wide = 60;
+    for (const char c : GetPlaceName(_world, pin).Text()) wide += uint8_t(c) < 0x80 ? 13 : 8;  // other letters take two or three of them
+    return {wide, 40};
 }
 
 void MapPopupPresenter::FindPins(Ui& ui) {

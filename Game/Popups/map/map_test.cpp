@@ -206,6 +206,15 @@ TEST_F(MapTest, HoldsNobody) {
     // One that ends while the player reads of it. The map flies there whatever a finger does.
     pin.Remove(Pin::hidden);
     LeaveByCar();
+    const Vec2 middle{480, 330}, way = stage.Box("150/pin").Centre() - middle;  // pulled out of sight
+    for (int i = 0; i < 6 && !stage.Sees("to150/follow"); ++i) {
+        stage.Down(1, middle);
+        Step(0.05);
+        stage.Move(1, middle + way * (300 / way.Magnitude()));
+        Step(0.3);
+        stage.Up(1, middle + way * (300 / way.Magnitude()));
+        Step(0.3);
+    }
     stage.Tap("to150/follow");
     Step(0.1);
     stage.Down(1, {500, 640});

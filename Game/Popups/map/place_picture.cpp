@@ -82,6 +82,7 @@ void PlacePicture::Paint(Painter& painter, const Rect& box) {
     if (isNew && !Guard(world.logger(), [&] { _field = PaintField(painter, box); }))
         _field = {int(box.w * painter.Scale()), int(box.h * painter.Scale())};
     if (!_field.pixels.empty()) painter.Picture(_field, box);
+    painter.Box(box, {.line = 0x6E7EBE, .lineWidth = 2});
 }
 
 }  // namespace Game

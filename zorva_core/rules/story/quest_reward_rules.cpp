@@ -18,22 +18,35 @@ QuestRewardType GetAvailableQuestRewardType(const ZorvaWorld& world, const Entit
     return QuestRewardType(int(isFree) * int(QuestRewardType::Free) + int(isPaid) * int(QuestRewardType::Paid));
 }
 
-void TakeQuestReward(ZorvaWorld& world, const Input::GetQuestReward& command) {
-    auto& quest = world.quests[command.questId];
-    const auto& info = world.refs.quests[command.questId];
-    const int type = int(GetAvailableQuestRewardType(world, quest));
-    if (!info.Has(QuestInfo::rewardFree, QuestInfo::rewardPaid)) return;
+namespace {
 
+Stacks CollectReward(const Entity<QuestInfo>& info, QuestRewardType type) {
     Stacks stacks;
     const auto take = [&](QuestRewardType track, const Stacks& reward) {
-        if (type & int(track)) stacks.insert(stacks.end(), reward.begin(), reward.end());
+        if (int(type) & int(track)) stacks.insert(stacks.end(), reward.begin(), reward.end());
     };
     take(QuestRewardType::Free, info[QuestInfo::rewardFree]);
     take(QuestRewardType::Paid, info[QuestInfo::rewardPaid]);
-    const Bag bag(world.me(), User::inventory);
-    if (type == int(QuestRewardType::None) || !InventoryExtensions::CanAcceptStacks(world, bag, stacks)) return;
+    return stacks;
+}
 
-    for (const InventoryStack& stack : stacks) bag.Set(*InventoryExtensions::FindEmptySlot(world, bag), stack);
+}  // namespace
+
+CanTakeRewardResult CanTakeQuestReward(const ZorvaWorld& world, const Entity<Quest>& quest) {
+    const auto& info = world.refs.quests[quest.Id()];
+    const QuestRewardType type = GetAvailableQuestRewardType(world, quest);
+    if (type == QuestRewardType::None || !info.Has(QuestInfo::rewardFree, QuestInfo::rewardPaid)) return CanTakeRewardResult::NotOk;
+    const bool hasRoom = InventoryExtensions::CanAcceptStacks(world, {world.me(), User::inventory}, CollectReward(info, type));
+    return hasRoom ? CanTakeRewardResult::Ok : CanTakeRewardResult::NoRoom;
+}
+
+void TakeQuestReward(ZorvaWorld& world, const Input::GetQuestReward& command) {
+    auto& quest = world.quests[command.questId];
+    if (CanTakeQuestReward(world, quest) != CanTakeRewardResult::Ok) return;
+    const int type = int(GetAvailableQuestRewardType(world, quest));
+    const Bag bag(world.me(), User::inventory);
+    for (const InventoryStack& stack : CollectReward(world.refs.quests[quest.Id()], QuestRewardType(type)))
+        bag.Set(*InventoryExtensions::FindEmptySlot(world, bag), stack);
     if (type & int(QuestRewardType::Free)) quest.Ensure(Quest::rewardedFree);
     if (type & int(QuestRewardType::Paid)) quest.Ensure(Quest::rewardedPaid);
 }

@@ -1,0 +1,82 @@
+#include "Game/Popups/chat/chat_window.h"
+
+#include "Game/Popups/chat/rooms_popup.h"
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/local_settings.h"
+#include "Game/assets/colors.h"
+#include "Game/scenes/notify_manager.h"
+#include "Game/sound/sound_manager.h"
+#include "zorva_core/core/core.h"
+
+namespace Game {
+
+std::shared_ptr<ChatWindow> MakeChatWindow(ZorvaAppFlow& flow) { return std::make_shared<ChatWindow>(flow); }
+
+ChatWindow::ChatWindow(ZorvaAppFlow& flow) : _flow(flow) {
+    constexpr size_t most = 50;
+    _bindings.push_back(flow.chat.messageReceivedSignal().Bind([this](const ChatLine& line) {
+        _lines.push_back(line);
+        if (_lines.size() > most) _lines.pop_front();
+    }));
+    _bindings.push_back(flow.chat.messagesClearedSignal().Bind([this] { _lines.clear(); }));
+}
+
+/// Notices follow the language; what people say stays as it was written.
+void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
+    const bool isNotice = line.sender == MessageSender::System;
+    const Label name = isNotice ? TrKey(line.name) : Label(line.name), text = isNotice ? TrKey(line.msg) : Label(line.msg);
+    const auto& colour = isNotice ? Colors::Text::White : line.sender == MessageSender::Me ? Colors::Text::Orange : Colors::Text::Pink;
+    const std::string_view said = isNotice ? Colors::Text::White.hex : Colors::Text::Green.hex;
+    ui.Note(id, Marked{FormatLabel("<color={0}>{1}:</color> <color={2}>{3}</color>", {colour.hex, name, said, text})});
+}
+
+void ChatWindow::DrawFolded(Ui& ui) {
+    auto place = ui.At(Zone::Bottom, "chat", {.alpha = 0.8f});
+    auto row = ui.Row();
+    if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
+    if (_lines.empty()) return;
+    auto card = ui.Card("last", {.look = ElementLook::Plain, .width = 420});
+    const size_t count = _lines.size();
+    for (size_t i = count > 2 ? count - 2 : 0; i < count; ++i) DrawLine(ui, i + 2 - count, _lines[i]);
+    if (card.tapped) _isOpen = true;
+}
+
+/// A mute player is in no room.
+Async<> ChatWindow::OnMuteClicked() {
+    if (std::exchange(_isMuting, true)) co_return;
+    try {
+        co_await (_flow.settings.isChatMuted ? _flow.chat.Unmute() : _flow.chat.Mute());
+    } catch (const CancelledError&) {  // the session went before the server could answer
+    }
+    _isMuting = false;
+}
+
+void ChatWindow::DrawOpen(Ui& ui) {
+    constexpr int longest = 256;
+    auto popup = ui.Popup("chat");
+    if (popup.tapped || ui.Close()) _isOpen = false;
+    ui.Title(Tr("ui.chat.global"));
+    if (auto log = ui.Log("lines"))
+        for (size_t i = 0; i < _lines.size(); ++i) DrawLine(ui, i, _lines[i]);
+    const auto takes = [](char32_t letter) { return letter != '<' && letter != '>'; };
+    if (auto typed = ui.Entry("entry", _typed, {.hint = Tr("ui.chat.placeholder"), .most = longest, .takes = takes})) {
+        _typed = *std::move(typed);
+        _flow.sound.PlaySound("ui_symbol");
+    }
+    if (ui.IsEntered()) {
+        _flow.sound.PlaySound("ui_click");
+        (void)_flow.chat.SendMessage(std::exchange(_typed, {}));
+    }
+    auto buttons = ui.Buttons();
+    if (ui.Button("private", {}, {.icon = "ui_face"})) _flow.notify.Tell(Tr("ui.chat_error.local_unavailable"));
+    if (ui.Button("clan", {}, {.icon = "ui_clan"})) _flow.notify.Tell(Tr("ui.chat_error.clan_unavailable"));
+    if (ui.Button("rooms", {}, {.icon = "ui_settings"})) (void)_flow.popup.ShowPopup<ChatRoomsPopupPresenter>();
+    if (ui.Button("mute", {}, {.icon = _flow.settings.isChatMuted ? "ui_mute" : "ui_sound"})) (void)OnMuteClicked();
+}
+
+void Draw(Ui& ui, ChatWindow& chat) {
+    if (chat._flow.core.debugOps()) return;  // a local game has nobody to talk with
+    chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui);
+}
+
+}  // namespace Game

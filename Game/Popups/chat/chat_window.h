@@ -1,0 +1,37 @@
+#pragma once
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "Game/app/chat_manager.h"
+#include "Game/names.h"
+
+namespace Game {
+
+struct ZorvaAppFlow;
+
+/// What people say in the player's chat room. There is one window for the whole app, over the arena, the ride and the map: folded it shows
+/// the last two lines, open it shows fifty and lets him answer. It listens from the start, whether it is seen or not.
+class ChatWindow : public AsyncOwner {
+public:
+    explicit ChatWindow(ZorvaAppFlow& flow);
+    ChatWindow(const ChatWindow&) = delete;
+    ~ChatWindow() { EndAsync(); }
+
+private:
+    friend void Draw(Ui& ui, ChatWindow& chat);
+    void DrawLine(Ui& ui, Id id, const ChatLine& line) const;
+    void DrawFolded(Ui& ui);
+    void DrawOpen(Ui& ui);
+    Async<> OnMuteClicked();
+
+    ZorvaAppFlow& _flow;
+    std::deque<ChatLine> _lines;
+    std::string _typed;
+    bool _isOpen = false, _isMuting = false;
+    std::vector<QXConnection> _bindings;
+};
+/// Nothing in a game without a server.
+void Draw(Ui& ui, ChatWindow& chat);
+
+}  // namespace Game

@@ -1,0 +1,27 @@
+#pragma once
+#include "Game/Popups/popup_presenter.h"
+
+namespace Game {
+
+struct RoomInfo;
+
+/// The public chat rooms of each language, and how full they are.
+class ChatRoomsPopupPresenter : public ZorvaPopupPresenter<> {
+public:
+    using ZorvaPopupPresenter::ZorvaPopupPresenter;
+
+    void Draw(Ui& ui) override;
+
+private:
+    void OnAttached() override;
+    void SelectCurrent();
+    Async<> LoadRooms();
+    Async<> OnRoomClicked(uint32_t room);
+    Async<> OnLeaveClicked();
+    void DrawRoom(Ui& ui, size_t number, const RoomInfo& room);
+
+    std::string _language;  // of the tab; empty for rooms in which all languages are spoken
+    bool _hasFailed = false, _isChanging = false;
+};
+
+}  // namespace Game
