@@ -90,16 +90,18 @@ std::vector<Exhibit> Bank() {
             Hung<OpenGachaPopupPresenter>("bank_chips", host, chips),
             Hung<VoucherPopupPresenter>("bank_voucher", host, offer("set_samurai"), true),
             Hung<BankInvitePopupPresenter>("bank_invite", host, BankInvite::MoreRoom)};
-    /// The chat needs a server, which need not answer.
-    std::vector<Exhibit> Chats() {
-        static const auto street = std::make_shared<Arena>(places[0].second);
-        const auto host = std::make_shared<Host>(Zorva::ZorvaEnviroment::Production);
-        const auto window = [host](Ui& ui) {
-            street->scene.Draw(ui);
-            Draw(ui, *host->app.flow.chatWindow);
-        };
-        return {{.name = "chat", .draw = window}, Hung<Game::ChatRoomsPopupPresenter>("chat_rooms", host)};
-    }
+}
+
+/// The chat needs a server, which need not answer.
+std::vector<Exhibit> Chats() {
+    static const auto street = std::make_shared<Arena>(places[0].second);
+    const auto host = std::make_shared<Host>(Zorva::ZorvaEnviroment::Production);
+    const auto window = [host](Ui& ui) {
+        street->scene.Draw(ui);
+        Draw(ui, *host->app.flow.chatWindow);
+    };
+    return {{.name = "chat", .draw = window}, Hung<Game::ChatRoomsPopupPresenter>("chat_rooms", host)};
+}
 
 }  // namespace
 
@@ -114,30 +116,6 @@ std::vector<Exhibit> Popups() {
     std::vector<Exhibit> all = Locks();
     std::ranges::move(Bank(), std::back_inserter(all));
     for (auto& chat : Chats()) all.push_back(std::move(chat));
-    all.insert(all.end(),
-               {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
-                Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
-                Hung<ImageMessagePopupPresenter>("picture", host, hack), Hung<ImageBigMessagePopupPresenter>("big_picture", host, reward),
-                Hung<DeviceWarningPopupPresenter>("device_warning", host), Hung<TensionRulesPopupPresenter>("tension_rules", host),
-                Hung<FirstRidePopupPresenter>("first_ride", host), Hung<ImplantsTutorPopupPresenter>("implants", host),
-                Hung<FatalityTutorPopupPresenter>("fatality", host), Hung<PatchnotesPopupPresenter>("patch_notes", host),
-                Hung<ConflictProgressPopupPresenter>("conflict", host, accounts), Hung<CredentialsPopupPresenter>("credentials", host),
-                Hung<WelcomePopupPresenter>("welcome", host), Hung<PrivacyPopupPresenter>("privacy", host),
-                Hung<RenamePopupPresenter>("rename", host), Hung<FennicOfferPopupPresenter>("other_game", std::make_shared<PlayedHost>()),
-                Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
-                Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
-    all.insert(
-        all.end(),
-        {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
-         Hung<MessagePopupPresenter>("message", host, dialog("server.error")), Hung<ImageMessagePopupPresenter>("picture", host, hack),
-         Hung<ImageBigMessagePopupPresenter>("big_picture", host, reward), Hung<DeviceWarningPopupPresenter>("device_warning", host),
-         Hung<TensionRulesPopupPresenter>("tension_rules", host), Hung<FirstRidePopupPresenter>("first_ride", host),
-         Hung<ImplantsTutorPopupPresenter>("implants", host), Hung<FatalityTutorPopupPresenter>("fatality", host),
-         Hung<PatchnotesPopupPresenter>("patch_notes", host), Hung<ConflictProgressPopupPresenter>("conflict", host, accounts),
-         Hung<CredentialsPopupPresenter>("credentials", host), Hung<WelcomePopupPresenter>("welcome", host),
-         Hung<PrivacyPopupPresenter>("privacy", host), Hung<RenamePopupPresenter>("rename", host), Hung<AdminPopupPresenter>("admin", host),
-         Hung<RatePopup1Presenter>("rate_1", host, Zorva::RateMoment::Task16),
-         Hung<RatePopup2Presenter>("rate_2", host, Zorva::RateMoment::Task16)});
     all.insert(all.end(), {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
                            Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
                            Hung<ImageMessagePopupPresenter>("picture", host, hack),
@@ -153,6 +131,7 @@ std::vector<Exhibit> Popups() {
                            Hung<WelcomePopupPresenter>("welcome", host),
                            Hung<PrivacyPopupPresenter>("privacy", host),
                            Hung<RenamePopupPresenter>("rename", host),
+                           Hung<FennicOfferPopupPresenter>("other_game", std::make_shared<PlayedHost>()),
                            Hung<AdminPopupPresenter>("admin", host),
                            Hung<SettingsPopupPresenter>("settings", host),
                            Hung<SettingsNotifPopupPresenter>("settings_notifications", host),

@@ -118,8 +118,10 @@ std::string_view GetDenyTerm(Zorva::CanDisplantResult result) {
         case InventoryBusy: return Key("ui.perks.passive.inv_busy").text;
         default: return {};
     }
-    std::string_view GetDenyTerm(Zorva::UserExtensions::CanTakeRewardResult result) {
-        return result == Zorva::UserExtensions::CanTakeRewardResult::NoRoom ? Key("notify.inventory_full").text : std::string_view();
-    }
+}
+
+std::string_view GetDenyTerm(Zorva::UserExtensions::CanTakeRewardResult result) {
+    return result == Zorva::UserExtensions::CanTakeRewardResult::NoRoom ? Key("notify.inventory_full").text : std::string_view();
+}
 
 }  // namespace Game

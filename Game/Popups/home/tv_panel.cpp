@@ -18,7 +18,7 @@ constexpr float warmUp = 1;  // seconds
 Async<> WatchForGift(AdsManager& ads, ZorvaAppFlow& flow) {
     const bool isEarned = co_await ads.Show(AdName::Watch_TV);
     if (isEarned)
-        flow.core.ops().AdWatch();
+        flow.bankOrders.Follow(flow.core.ops().AdWatch());
     else
         flow.notify.Tell(Tr("ui.tv_home.problem_with_show"));
 }
