@@ -43,7 +43,8 @@ void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
 Vec2 MapPopupPresenter::SizeOf(uint32_t pin) const {
     if (!_world.refs.pins[pin].Has(PinInfo::district)) return {62, _world.pins[pin].Has(Pin::mission) ? 110.f : 80.f};
     float wide = 60;
-    for (const char c : GetPlaceName(_world, pin).Text()) wide += uint8_t(c) < 0x80 ? 13 : 8;  // other letters take two or three of them
+    const Label name = GetPlaceName(_world, pin);
+    for (const char c : name.Text()) wide += uint8_t(c) < 0x80 ? 13 : 8;  // other letters take two or three of them
     return {wide, 40};
 }
 
