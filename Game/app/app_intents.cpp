@@ -23,11 +23,12 @@ IntentAction ShowReadPage(ZorvaAppFlow& flow, const IntentSpace::ShowReadPage& w
 namespace {
 
 Async<> Invite(ZorvaAppFlow& flow) {
-    const bool isWanted = co_await flow.popup.ShowPopup<ImageMessagePopupPresenter>(Dialog{.title = {"ui.popup.miniquest_invite"},
-                                                                                           .text = {"ui.popup.miniquest_invite.desc"},
-                                                                                           .image = "premium",
-                                                                                           .scale = 0.7f,
-                                                                                           .yes = {"ui.show_button"}});
+    const Dialog invitation{.title = {"ui.popup.miniquest_invite"},
+                            .text = {"ui.popup.miniquest_invite.desc"},
+                            .image = "premium",
+                            .scale = 0.7f,
+                            .yes = {"ui.show_button"}};
+    const bool isWanted = co_await flow.popup.ShowPopup<ImageMessagePopupPresenter>(invitation);
     if (isWanted) ShowPage(flow, PlayerPage::Journal, 1);
 }
 

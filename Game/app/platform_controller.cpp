@@ -53,7 +53,8 @@ Async<bool> PlatformController::LogIn() {
     bool isRejected = false;
     _userId.clear();
     try {
-        if (co_await SignIn())
+        const bool isWilling = co_await SignIn();
+        if (isWilling)
             _userId = _phone.signIn.userId();
         else
             isRejected = true;

@@ -6,8 +6,11 @@ namespace Game {
 
 Velmora::Async<bool> Until(Velmora::AsyncOwner&, ZorvaAppFlow& flow, std::function<bool()> isTrue, int seconds) {
     constexpr int ticksPerSecond = 10;
-    for (int left = seconds * ticksPerSecond; !isTrue(); --left)
-        if (left <= 0 || !co_await flow.tickEnds.Next()) co_return false;
+    for (int left = seconds * ticksPerSecond; !isTrue(); --left) {
+        if (left <= 0) co_return false;
+        const bool isTick = co_await flow.tickEnds.Next();
+        if (!isTick) co_return false;
+    }
     co_return true;
 }
 

@@ -63,7 +63,8 @@ BankInvitePopupPresenter::BankInvitePopupPresenter(ZorvaAppFlow& appFlow, BankIn
 
 Async<> InviteToBank(ZorvaAppFlow& flow, BankInvite invite) {
     const Invitation& said = invitations[size_t(invite)];
-    if (!co_await flow.popup.ShowPopup<BankInvitePopupPresenter>(invite) || !said.position) co_return;
+    const bool isWilling = co_await flow.popup.ShowPopup<BankInvitePopupPresenter>(invite);
+    if (!isWilling || !said.position) co_return;
     ShowBank(flow, said.trigger, said.position);
     const auto& offer = flow.core.world().refs.bank[said.position];
     if (!said.opensOffer || !BankExtensions::CanBuyPosition(offer, flow.core.world())) co_return;

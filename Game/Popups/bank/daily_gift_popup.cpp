@@ -38,14 +38,15 @@ void Track(ZorvaAppFlow& flow, const Entity<Order>& order) {
 /// Whoever has seen the video to its end gets his gift, even if the popup has gone by then.
 Async<> TakeGift(AdsManager& ads, ZorvaAppFlow& flow, uint32_t position) {
     const ZorvaWorld& world = flow.core.world();
-    if (!co_await ads.Show(AdName::Watch_TV)) {
+    const bool isEarned = co_await ads.Show(AdName::Watch_TV);
+    if (!isEarned) {
         flow.notify.Show(Tr("ui.tv_home.problem_with_show"), ScreenPinName::DailyGift);
         co_return;
     }
     const uint32_t id = flow.core.ops().GiftReceive(world.refs.bank[position]);
-    if (!co_await Until(
-            ads, flow, [&world, id] { return world.orders[id].Has(Order::completed); }, 5))
-        co_return;
+    const auto hasCome = [&world, id] { return world.orders[id].Has(Order::completed); };
+    const bool isCompleted = co_await Until(ads, flow, hasCome, 5);
+    if (!isCompleted) co_return;
     Track(flow, world.orders[id]);
     for (const auto& [delivery, gift, order] : world.inbox.With(Inbox::item, Inbox::order)) {
         if (order.orderId != id) continue;

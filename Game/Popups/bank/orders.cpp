@@ -46,7 +46,8 @@ Async<> ShowResult(ZorvaAppFlow& flow, const Entity<BankInfo>& offer, const Enti
 Async<> BankOrders::Tell(uint32_t id, Async<> before) {
     const ZorvaWorld& world = _flow.core.world();
     const Tick asked = world.currentTick;
-    if (!co_await Until(*this, _flow, [this, asked] { return _flow.core.serverAckdTick() > asked; })) co_return;
+    const bool isConfirmed = co_await Until(*this, _flow, [this, asked] { return _flow.core.serverAckdTick() > asked; });
+    if (!isConfirmed) co_return;
     const Handle<const Entity<Order>> order(world.orders[id]);
     try {
         co_await before;
@@ -63,7 +64,8 @@ Async<> BankOrders::Tell(uint32_t id, Async<> before) {
 
 Async<> BankOrders::TellVoucher() {
     const ZorvaWorld& world = _flow.core.world();
-    if (co_await Until(*this, _flow, [&world] { return bool(GetVoucherOffer(world)); }))
+    const bool isThere = co_await Until(*this, _flow, [&world] { return bool(GetVoucherOffer(world)); });
+    if (isThere)
         co_await _flow.popup.ShowPopup<VoucherPopupPresenter>(GetVoucherOffer(world).Id(), true);
 }
 

@@ -29,7 +29,8 @@ Async<> RecyclerPanel::OnRecycleClicked() {
     flow.core.ops().Recycle(thing().Id());
     flow.sound.PlaySound("recycler_recycle");
     const auto isDone = [result = output()] { return !InventoryExtensions::IsEmpty(result); };
-    if (co_await Until(*this, flow, isDone, 5)) _doneAt = flow.stage.Time();
+    const bool hasCome = co_await Until(*this, flow, isDone, 5);
+    if (hasCome) _doneAt = flow.stage.Time();
 }
 
 void RecyclerPanel::OnTakeAllClicked() {

@@ -45,7 +45,8 @@ void ChatWindow::DrawFolded(Ui& ui) {
 Async<> ChatWindow::OnMuteClicked() {
     if (std::exchange(_isMuting, true)) co_return;
     try {
-        co_await (_flow.settings.isChatMuted ? _flow.chat.Unmute() : _flow.chat.Mute());
+        const Async<> change = _flow.settings.isChatMuted ? _flow.chat.Unmute() : _flow.chat.Mute();
+        co_await change;
     } catch (const CancelledError&) {  // the session went before the server could answer
     }
     _isMuting = false;

@@ -38,7 +38,8 @@ void ChatRoomsPopupPresenter::SelectCurrent() {
 
 Async<> ChatRoomsPopupPresenter::LoadRooms() {
     _hasFailed = false;
-    _hasFailed = !co_await flow.chat.TryUpdateRooms();
+    const bool hasCome = co_await flow.chat.TryUpdateRooms();
+    _hasFailed = !hasCome;
     SelectCurrent();
 }
 

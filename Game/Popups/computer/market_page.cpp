@@ -101,7 +101,8 @@ Async<> MarketPage::OnBuyClicked() {
     _flow.sound.PlaySound("buy_creds");
     if (BenchOf(id)[BenchInfo::ident].name == capsule) CallFullHouse();
     const auto hasCome = [this, id, before] { return _world.market[id][Market::count].val > before; };
-    if (!co_await Until(*this, _flow, hasCome, 5)) co_return;
+    const bool isBought = co_await Until(*this, _flow, hasCome, 5);
+    if (!isBought) co_return;
     const auto* own = _world.market[id].Get(Market::built);
     const auto* built = own ? own : BenchExtensions::GetBuiltBenchComp(_world, id);
     if (built && !built->entityIds.empty()) _flow.intent.lookAt = own ? built->entityIds.back() : built->entityIds.front();

@@ -96,7 +96,8 @@ void PerksPanel::Say(std::string_view text, LogStyle style) {
 }
 
 Async<> PerksPanel::ShineWhenPlaced(uint32_t perk) {
-    if (!co_await Until(*this, flow, [this, perk] { return HasPerk(world, perk); })) co_return;
+    const bool isPlaced = co_await Until(*this, flow, [this, perk] { return HasPerk(world, perk); });
+    if (!isPlaced) co_return;
     _shining = perk;
     _shinesSince = flow.stage.Time();
 }

@@ -22,10 +22,12 @@ Async<> Unlink(PlatformController& platform, ZorvaAppFlow& flow) {
 
 /// Whoever keeps the game of this device, or cannot be bound, is not signed in by himself again.
 Async<> Link(PlatformController& platform, ZorvaAppFlow& flow) {
-    if (!co_await platform.LogIn()) co_return;
+    const bool isSignedIn = co_await platform.LogIn();
+    if (!isSignedIn) co_return;
     const ServerBindResult result = co_await flow.serverOps.Bind();
     if (result == ServerBindResult::Conflict) {
-        if (co_await flow.popup.ShowBindConflict(flow.serverOps.conflict()))
+        const bool isOtherWanted = co_await flow.popup.ShowBindConflict(flow.serverOps.conflict());
+        if (isOtherWanted)
             flow.runner.DeleteCredsAndRestart();
         else
             platform.LogOutAndIgnore();

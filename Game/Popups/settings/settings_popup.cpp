@@ -102,7 +102,8 @@ Async<> SettingsPopupPresenter::OnStreamerModeChanged() {
                               .text = {"ui.settings.warning_streamer"},
                               .yes = {"ui.accept_button"},
                               .no = {"ui.decline_button"}};
-        if (!co_await flow.popup.ShowPopup<ConfirmPopupPresenter>(question)) co_return;
+        const bool isSure = co_await flow.popup.ShowPopup<ConfirmPopupPresenter>(question);
+        if (!isSure) co_return;
     }
     flow.settings.isStreamerModeOn = isOn;
     flow.sound.OnStreamerModeChanged();

@@ -135,7 +135,8 @@ Async<> ZorvaRunnerSystem::Explain(std::exception_ptr problem) {
     }
     co_await told;
     if (!isOtherWanted) co_return;
-    if (co_await *isOtherWanted)
+    const bool isOther = co_await *isOtherWanted;
+    if (isOther)
         _creds.Delete();
     else
         _app.platform.LogOutAndIgnore();
