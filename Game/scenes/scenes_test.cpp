@@ -18,6 +18,7 @@
 #include "Game/ui/player_editor.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
+#include "velmora/wire/transport/channel.h"
 #include "zorva_core/spaces/input.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -129,21 +130,19 @@ TEST_F(FirstStepsTest, WaitForTheConnection) {
     server.world.me().Set(User::created, true);
     Start(true);
     const auto& way = dynamic_cast<LoadingScreenPresenter&>(*device->app.flow.locationLoadingScreen);
-    const auto countUntilLost = [&] {
-        int frames = 0;
-        for (isServerThere = false; device->app.core.sessionStatus() == SessionStatus::Online; ++frames) Frame();
-        return frames;
+    const auto lose = [&] {
+        isServerThere = false;
+        while (device->app.core.sessionStatus() == SessionStatus::Online) clock.ms += SkarnAliveIntervalMs, Frame();
     };
     for (const char* answer : {"accept_and_play_button", "Confirm/yes", "Patchnotes/close"}) ASSERT_TRUE(Tap(answer));
     ASSERT_TRUE(AwaitScreen("Menu"));
-    const int frames = countUntilLost();
+    lose();
     isServerThere = true;
     ASSERT_TRUE(AwaitScreen("Menu"));
 
-    isServerThere = false;
-    for (int i = 0; i < frames - 35; ++i) Frame();
     ASSERT_TRUE(Tap("start"));
-    countUntilLost();
+    ASSERT_TRUE(Await([&] { return way.isVisible(); }));
+    lose();
     ASSERT_TRUE(way.isVisible());
     for (int i = 0; i < 300; ++i) Frame();
     EXPECT_LT(way.progress(), 0.31f) << "it rests";
