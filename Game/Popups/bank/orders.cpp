@@ -65,8 +65,7 @@ Async<> BankOrders::Tell(uint32_t id, Async<> before) {
 Async<> BankOrders::TellVoucher() {
     const ZorvaWorld& world = _flow.core.world();
     const bool isThere = co_await Until(*this, _flow, [&world] { return bool(GetVoucherOffer(world)); });
-    if (isThere)
-        co_await _flow.popup.ShowPopup<VoucherPopupPresenter>(GetVoucherOffer(world).Id(), true);
+    if (isThere) co_await _flow.popup.ShowPopup<VoucherPopupPresenter>(GetVoucherOffer(world).Id(), true);
 }
 
 }  // namespace Game
