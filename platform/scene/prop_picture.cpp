@@ -10,7 +10,9 @@ namespace Platform {
 void PropPicture::operator()(Painter& painter, const Rect& box) const {
     constexpr Rgba steel{0x6C7BB4}, metal{0x9AA8DA}, white{0xFFFFFF};
     const Vec3 size = SizeOfProp(key);
-    const float across = std::hypot(size.x, size.z), narrow = std::max(1.f, across * box.h / (size.y + 0.5f) / std::max(box.w, 1.f));
+    const float across = std::hypot(size.x, size.z);
+    const float aspect = std::max(box.h / std::max(box.w, 1.f), 0.6f);  // what is long reaches towards the camera, however wide the box
+    const float narrow = std::max(1.f, across * aspect / (size.y + 0.5f));
     Camera camera;
     camera.pose = Pose::Towards({0, size.y * 0.48f, 0}, 0, 14, (std::max(size.y, 1.f) + 0.7f) * 2.1f * narrow);
     Solids solids(painter, camera, box);

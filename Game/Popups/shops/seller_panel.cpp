@@ -125,6 +125,7 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     if (!PriceButton(ui, flow, text, price, style)) return;
     Send(flow.core.ops(), world, field()[order.counter], order);
     flow.sound.PlaySound(price.coins ? SoundName("buy_coins") : SoundName("buy_creds"));
+    if (order.seller == Seller::Shop) _chosen.reset();  // it had only this one
 }
 
 }  // namespace Game
