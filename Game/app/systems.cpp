@@ -11,6 +11,7 @@
 #include "Game/app/scene_change_system.h"
 #include "Game/scenes/banners.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/tutorials/tutorials.h"
 #include "Game/ui/presenter.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/ops/input_systems.h"
@@ -111,6 +112,14 @@ constexpr AppRule clientSystems[] = {
     {"GoalUpdateEventSystem", EachTick<PlayGoalUpdates>},
     {"ShowQuestEmergencePopupIntentSystem", EachTick<InviteToQuests>},
     {"ChatManager", RunChat},
+    {"TakeAllTutorSystem", Teach<TutorType::TakeAllTutor>},
+    {"CollectTutorSystem", Teach<TutorType::CollectTutor>},
+    {"BatTutorSystem", Teach<TutorType::BatTutor>},
+    {"LeaderboardTutorSystem", Teach<TutorType::LeaderboardTutor>},
+    {"PistolTutorSystem", Teach<TutorType::PistolTutor>},
+    {"Task2TutorSystem", Teach<TutorType::Task2Tutor>},
+    {"RidePassTutorSystem", Teach<TutorType::RidePassTutor>},
+    {"StealthTutorSystem", Teach<TutorType::Stealth>},
 };
 
 constexpr AppRule serverSystems[] = {

@@ -18,6 +18,7 @@ struct ListEntry {
     std::optional<Fill> done = {};  // how far it has come, and the same in words
     Label state = {};
     float alpha = 1;
+    std::string_view tutor = {};
 };
 
 /// True if it was tapped.

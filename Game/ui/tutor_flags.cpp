@@ -6,11 +6,22 @@
 #include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/popup_rules.h"
+#include "zorva_core/rules/rule.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Game {
 
-TutorFlags::TutorFlags(ZorvaAppFlow& flow)
-    : _flow(flow), _everyFrame(flow.stage.Each(Phase::Routines, "Tutor flags", [this] { Tell(); })) {}
+/// What still waits is dropped when another player comes.
+TutorFlags::TutorFlags(ZorvaAppFlow& flow) : _flow(flow) {
+    const auto sessions = std::make_shared<RuleFunction>();
+    sessions->startup = [this, player = Guid()]() mutable {
+        const Guid& now = _flow.core.world().me()[User::auth].id;
+        if (const Guid last = std::exchange(player, now); last != Guid() && last != now) _waiting.clear();
+    };
+    using Parts = std::pair<std::shared_ptr<void>, std::shared_ptr<void>>;
+    _everyFrame =
+        std::make_shared<Parts>(flow.stage.Each(Phase::Routines, "Tutor flags", [this] { Tell(); }), flow.clientSockets.Plug(sessions));
+}
 
 bool TutorFlags::IsShowed(TutorType type) const {
     return std::ranges::count(_waiting, type) || UserExtensions::IsShowed(_flow.core.world().me(), type);

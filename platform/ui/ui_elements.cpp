@@ -195,9 +195,10 @@ bool Ui::Held(Id id, const Label& text, const Style& style) {
 }
 
 bool Ui::Close() {
-    Element& e = _impl->AddTouched(ElementKind::Button, "close", {}, {.at = Zone::TopRight, .icon = "ui_close"});
+    const Style style{.at = Zone::TopRight, .icon = "ui_close", .tutor = "close_button"};
+    Element& e = _impl->AddTouched(ElementKind::Button, "close", {}, style);
     _impl->Raise(e);
-    return _impl->IsClicked(e, {});
+    return _impl->IsClicked(e, style);
 }
 
 Vec2 Ui::Push(Id id, float range, bool isFixed, const Style& style) {

@@ -102,7 +102,7 @@ void UpgradePanel::Draw(Ui& ui) {
     DrawParts(ui);
     auto buttons = ui.Buttons();
     const Term build = Tr("ui.collection.collect");
-    const Style style{.look = ElementLook::Main};
+    const Style style{.look = ElementLook::Main, .tutor = "upgrade_button"};
     if (FieldExtensions::CanUpgrade(field(), thing())
             ? ui.Button(build, style)
             : RefusingButton(ui, flow, build.name, build, Tr("ui.collection.no_materials"), style))

@@ -31,6 +31,8 @@ void ComputerPopupPresenter::Select(Page page) {
     _page = page;
 }
 
+bool ComputerPopupPresenter::IsFirstBenchChosen() const { return _market && _market->IsFirstBenchChosen(); }
+
 /// It is gone, or the player has left the place where it stands.
 bool ComputerPopupPresenter::HasLostComputer() const {
     const Arena* field = flow.core.world().MyField();
@@ -47,17 +49,18 @@ void ComputerPopupPresenter::OnZorvaspaceClicked() {
 void ComputerPopupPresenter::DrawMenu(Ui& ui) {
     ui.Title("title", Tr("ui.computer.copyright"));
     ui.Note(Tr("ui.computer.menu.search"), {.icon = "ui_search"});
-    const auto entry = [&ui](const Term& name, std::string_view icon, bool isWaiting, std::string_view sound = "ui_click") {
-        auto card = ui.Card(name.name, {.badge = isWaiting ? "!" : "", .sound = sound});
+    const auto entry = [&ui](const Term& name, std::string_view icon, bool isWaiting, std::string_view tutor = {},
+                              std::string_view sound = "ui_click") {
+        auto card = ui.Card(name.name, {.badge = isWaiting ? "!" : "", .sound = sound, .tutor = tutor});
         ui.Picture("icon", icon, {.width = 130});
         ui.Text("name", name, {.align = Align::Centre, .size = 1.3f});
         return card.tapped;
     };
     auto pages = ui.Grid("pages", {.columns = 4});
-    if (entry(Tr("ui.computer.chat"), "ui_chat", _contact->HasMessage())) Select(Page::Contact);
-    if (entry(Tr("ui.computer.market"), Sprites::UI_Shop, _market->ShouldBuy())) Select(Page::Market);
+    if (entry(Tr("ui.computer.chat"), "ui_chat", _contact->HasMessage(), "computer_chat_button")) Select(Page::Contact);
+    if (entry(Tr("ui.computer.market"), Sprites::UI_Shop, _market->ShouldBuy(), "computer_market_button")) Select(Page::Market);
     if (entry(Tr("ui.computer.policy"), "ui_tension", false)) Select(Page::Police);
-    if (entry(Tr("ui.computer.space"), "ui_language", false, "ui_denied")) OnZorvaspaceClicked();
+    if (entry(Tr("ui.computer.space"), "ui_language", false, {}, "ui_denied")) OnZorvaspaceClicked();
     ui.Pin(ScreenPinName::ZorvaspaceButton);
 }
 
@@ -66,7 +69,7 @@ void ComputerPopupPresenter::Draw(Ui& ui) {
     auto screen = ui.Panel("screen", {.look = ElementLook::Screen});
     if (ui.Close()) OnCloseClicked();
     if (IsAtHome() && _page != Page::Menu &&
-        ui.Button("back", Tr("ui.computer.menu.back"), {.icon = "ui_back", .look = ElementLook::Plain}))
+        ui.Button("back", Tr("ui.computer.menu.back"), {.icon = "ui_back", .look = ElementLook::Plain, .tutor = "computer_back_button"}))
         return Select(Page::Menu);
     switch (_page) {
         case Page::Menu: return DrawMenu(ui);

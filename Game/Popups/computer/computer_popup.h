@@ -25,6 +25,8 @@ public:
     void Select(Page page);
     bool IsAtHome() const { return _computer != decltype(_computer)(); }
     Page page() const { return _page; }
+    /// In the market: the one that the story wants.
+    bool IsFirstBenchChosen() const;
 
 private:
     bool HasLostComputer() const;

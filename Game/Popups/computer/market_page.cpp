@@ -119,7 +119,8 @@ void MarketPage::DrawList(Ui& ui) {
         return ListEntry{.name = NameOf(bench),
                          .icon = isLocked ? "ui_lock" : "ui_blueprint",
                          .colour = isLocked ? Colour::Warm : Colour::Normal,
-                         .alpha = IsBought(id) ? 0.5f : 1};
+                         .alpha = IsBought(id) ? 0.5f : 1,
+                         .tutor = IsFirstBench(id) ? "computer_market_first_bench_button" : ""};
     });
 }
 
@@ -143,7 +144,8 @@ void MarketPage::DrawBuyButton(Ui& ui, const Entity<BenchInfo>& bench) {
     auto buttons = ui.Buttons();
     const Style style{.look = ElementLook::Main,
                       .price = {int(isForCoins ? price.coins : price.creds), isForCoins ? "ui_coin" : "ui_gold", canPay},
-                      .sound = {}};
+                      .sound = {},
+                      .tutor = "computer_market_buy_button"};
     const Term buy = Tr("ui.shop.buy");
     if (answer == CanBuyResult::NotOk)
         (void)RefusingButton(ui, _flow, "buy", buy, "notify.requirements_not_met", style);

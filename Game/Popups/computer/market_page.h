@@ -22,6 +22,8 @@ public:
     void SelectFirst();
     /// The story waits for it.
     bool ShouldBuy() const;
+    /// The one with which a home begins.
+    bool IsFirstBenchChosen() const { return IsFirstBench(_selected); }
 
 private:
     void OnAttached() override;
@@ -29,6 +31,7 @@ private:
 
     const Entity<BenchInfo>& BenchOf(uint32_t id) const { return _world.refs.benches[id]; }
     uint32_t HomeTier() const;
+    bool IsFirstBench(uint32_t bench) const { return bench && BenchOf(bench)[BenchInfo::ident].name == "home_weapon_1"; }
     bool IsBought(uint32_t bench) const;
     bool HasLevel(const Entity<BenchInfo>& bench) const;
     bool HasHome(const Entity<BenchInfo>& bench) const;

@@ -33,6 +33,9 @@ void Send(ZorvaOps& ops, const ZorvaWorld& world, const Entity<Field>& counter, 
 
 Price Times(const Price& price, uint32_t count) { return {price.creds * count, price.coins * count, price.tokens * count}; }
 
+/// Tutorials find a shelf by its number.
+std::string_view TutorOf(Id id) { return id.number < 0 ? std::string_view() : FormatLabel("shop_slot_{0}", {id.number}); }
+
 /// All that it costs, one below the other.
 void DrawPrice(Ui& ui, const ZorvaWorld& world, const Price& price) {
     if (price == Price()) return ui.Note("free", Tr("bank.free"), {.align = Align::Centre, .colour = Colour::Accent});
@@ -95,7 +98,7 @@ void SellerPanel::DrawWare(Ui& ui, Id id, const Ware& ware) {
     }
     const bool isChosen = _chosen == ware.order && !board.hasSelected();
     const PaletteColor rarity = GetRareColor(world.refs.ItemOf(ware.stack)[ItemInfo::ware].rarity);
-    if (auto slot = ui.Slot("ware", {.colour = rarity, .selected = isChosen})) {
+    if (auto slot = ui.Slot("ware", {.colour = rarity, .selected = isChosen, .tutor = TutorOf(id)})) {
         if (auto tip = ui.Tip())
             if (const auto data = GetTooltipDataForStack(ware.stack, world, ware.tip)) Game::Draw(ui, *data);
         DrawStack(ui, world, ware.stack, {.hasCount = ware.stack.count > 1, .hasWear = false});
@@ -119,7 +122,7 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     order.count = count;
     const CanBuyResult answer = Trade::CanBuy(field(), order);
     const Price price = Times(chosen->price, count);
-    const Style style{.look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price)};
+    const Style style{.look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
     if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
         return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style);
     if (!PriceButton(ui, flow, text, price, style)) return;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Game/Popups/player/panel.h"
+#include "Game/Popups/shops/shop_choice.h"
 #include "Game/items/tooltip_builder.h"
 #include "zorva_core/rules/economy/sellers.h"
 
@@ -20,7 +21,7 @@ struct Ware {
 /// so is what he is told if not.
 class SellerPanel : public PanelPresenter {
 public:
-    using PanelPresenter::PanelPresenter;
+    explicit SellerPanel(PlayerPopupPresenter& owner) : PanelPresenter(owner), _chosen(owner.Common<ShopChoice>().order) {}
 
 protected:
     /// Each time he says one of three things.
@@ -34,7 +35,7 @@ protected:
     void DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, uint32_t count = 1);
 
 private:
-    std::optional<Trade::Order> _chosen;
+    std::optional<Trade::Order>& _chosen;
 };
 
 }  // namespace Game

@@ -9,6 +9,7 @@
 #include "Game/scenes/arena/play/hints.h"
 #include "Game/scenes/arena/play/interactions.h"
 #include "Game/scenes/arena/play/targets.h"
+#include "Game/ui/tutor_marks.h"
 #include "zorva_core/rules/field/activity_rules.h"
 #include "zorva_core/rules/field/fight/weapon_rules.h"
 #include "zorva_core/rules/inventory/field_item_rules.h"
@@ -152,7 +153,7 @@ void DrawCast(Ui& ui, ArenaScenePresenter& arena) {
     const bool isAugmented = UserExtensions::IsAugmented(arena.world);
     const std::string_view first = isAugmented ? "ui_cast" : PerkIcon(arena, 0);
     const Style style{
-        .alpha = first.empty() ? faint : 1, .icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.controls->cast.isOpen()};
+        .alpha = first.empty() ? faint : 1, .icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.controls->cast.isOpen(), .tutor = "first_perk_slot"};
     arena.hud.controls->cast.Show(ui.Held("cast", {}, style), isAugmented);
 }
 
@@ -184,6 +185,7 @@ void DrawActions(Ui& ui, ArenaScenePresenter& arena) {
     const CastMenu& cast = arena.hud.controls->cast;
     if (auto fan = ui.Fan("actions")) {
         DrawAttack(ui, arena);
+        if (ui.IsHeld()) arena.flow.tutorMarks.OnTapped("AttackTutor");  // in each tick, not only at its beginning
         ui.Pin("attack");
         DrawInteract(ui, arena);
         DrawWeaponSkill(ui, arena);
