@@ -21,7 +21,8 @@ Tutorial::Tutorial(ZorvaAppFlow& appFlow, const Script& script) : flow(appFlow),
 // ---- its life
 
 void Tutorial::Startup() {
-    if (const Guid& player = world.me()[User::auth].id; std::exchange(_player, player) != player) _state = TutorialState::Leading;
+    const Guid& player = world.me()[User::auth].id;
+    if (std::exchange(_player, player) != player || _state == TutorialState::Completed) _state = TutorialState::Leading;
     _clicked.clear();
     if (flow.tutorFlags.IsShowed(_script.type)) return Finish();
     _taps = flow.tutorMarks.tapped().Bind([this](std::string_view tutor) { _clicked.emplace_back(tutor); });

@@ -13,6 +13,7 @@
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/market.h"
+#include "zorva_core/spaces/shop_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 
@@ -29,6 +30,15 @@ struct TutorialsTest : ArenaTest {
         world.tasks.Ensure(task).Set(Task::step, {step});
         Step(0.3);
     }
+    /// Where only this one is.
+    void EnterHideout(std::string_view enemy) {
+        const auto& hideout = world.refs.pins.FindByName(ZorvaWorldExtensions::GetPinNameForTask1WithAb(world));
+        const uint32_t field = hideout[PinInfo::stages].fieldInfos.at(0);
+        MapExtensions::SetLocation(world, world.pins.Ensure(hideout.Id()), MapExtensions::CreateLocation(world, field, hideout, 0), 0);
+        Open();
+        for (auto& entity : *world.MyField())
+            if (entity.Has(Field::enemy) && !entity.Has(Field::player) && entity[Field::ident].name != enemy) entity.Destroy();
+    }
     void Use(std::string_view name) {
         const auto& thing = world.MyField()->FindByName(name);
         ASSERT_TRUE(thing) << name;
@@ -38,26 +48,24 @@ struct TutorialsTest : ArenaTest {
         ASSERT_EQ(arena->arenaWorld.currentInteractionTarget, thing.Id()) << name;
         Tap("actions/interact", 0.6);
     }
-    void Tap(std::string_view path, double rest = 0.4) {
+    void Tap(std::string_view path, double rest = 0.8) {
         stage.Tap(path);
         Step(rest);
     }
     /// As long as anything does, and at most so often. Tells what it was.
     std::string Follow(int most = 20) {
-        std::vector<std::pair<std::string, std::string>> buttons = {{"take_all_button", "take_all"},
-                                                                    {"consume_button", "use"},
-                                                                    {"upgrade_button", "panel/collect"},
-                                                                    {"close_button", "close"},
-                                                                    {"inventory_button", "inventory"},
-                                                                    {"shop_buy_button", "buy"},
-                                                                    {"computer_back_button", "back"},
-                                                                    {"computer_chat_button", "chat"},
-                                                                    {"computer_chat_connect_button", "talk"},
-                                                                    {"computer_market_button", "market"},
-                                                                    {"computer_market_buy_button", "buy"}};
+        std::vector<std::pair<std::string, std::string>> buttons = {
+            {"take_all_button", "take_all"},          {"consume_button", "use"},
+            {"upgrade_button", "panel/collect"},      {"close_button", "close"},
+            {"inventory_button", "inventory"},        {"shop_buy_button", "buy"},
+            {"computer_back_button", "back"},         {"computer_chat_button", "chat"},
+            {"computer_chat_connect_button", "talk"}, {"computer_market_button", "market"},
+            {"computer_market_buy_button", "buy"}};
         for (int i = 0; i < 5; ++i) buttons.emplace_back(Format("inventory_slot_{0}", i), Format("bag/slots/{0}", i));
         for (int i = 0; i < 5; ++i) buttons.emplace_back(Format("shop_slot_{0}", i), Format("wares/{0}/ware", i));
-        const auto pulses = [this](const auto& button) { return flow.tutorMarks.IsPointedAt(button.first) && stage.Reachable(button.second); };
+        const auto pulses = [this](const auto& button) {
+            return flow.tutorMarks.IsPointedAt(button.first) && stage.Reachable(button.second);
+        };
         std::string pressed;
         for (; most > 0; --most) {
             const auto next = std::ranges::find_if(buttons, pulses);
@@ -104,14 +112,12 @@ TEST_F(TutorialsTest, TheComputerIsPutTogetherAndUsed) {
 }
 
 TEST_F(TutorialsTest, TheFirstBatIsPutOn) {
-    const auto& hideout = world.refs.pins.FindByName(ZorvaWorldExtensions::GetPinNameForTask1WithAb(world));
-    const uint32_t field = hideout[PinInfo::stages].fieldInfos.at(0);
-    MapExtensions::SetLocation(world, world.pins.Ensure(hideout.Id()), MapExtensions::CreateLocation(world, field, hideout, 0), 0);
-    Open();
-    for (auto& entity : *world.MyField())
-        if (entity.Has(Field::enemy) && !entity.Has(Field::player) && entity[Field::ident].name != "punk1") entity.Destroy();
+    EnterHideout("punk1");
     auto& punk = world.MyField()->FindByName("punk1");
-    punk.Remove(Field::enemy, Field::aware, Field::agro).Ensure(Field::corpse).Set(Field::interactable, {Interaction::Loot});
+    punk.Remove(Field::enemy, Field::aware, Field::agro)
+        .Ensure(Field::corpse)
+        .Set(Field::chest, {ZorvaWorld::chestCorpseId})
+        .Set(Field::interactable, {Interaction::Loot});
     const Bag inside = punk.Edit(Field::inventory);
     inside.SetSize(4);
     inside.Set(0, AttackExtensions::CreateWeaponStack(world, world.refs.items.FindByName("kin_bat_1_v1").Id()));
@@ -122,10 +128,31 @@ TEST_F(TutorialsTest, TheFirstBatIsPutOn) {
     EXPECT_TRUE(IsShowed(TutorType::BatTutor));
 }
 
+TEST_F(TutorialsTest, ThePunkIsTakenBySurprise) {
+    EnterHideout("stealth_tutor_mob");
+    auto &me = world.MyAgent(), &punk = world.MyField()->FindByName("stealth_tutor_mob");
+    punk.Remove(Field::enemy, Field::aware);
+    const auto pulses = [this](std::string_view tutor) {
+        Step(0.3);
+        return flow.tutorMarks.IsPointedAt(tutor);
+    };
+    Reach(1, 4);
+    world.MyField()->FindByName("door1").Remove(Field::locked);
+    EXPECT_TRUE(pulses("first_perk_slot"));
+    me.Set(Field::stealth, {{}, world.currentTick + 1000});
+    EXPECT_FALSE(pulses("first_perk_slot") || flow.tutorMarks.IsPointedAt("AttackTutor")) << "he is too far away";
+    me.Set(Field::placement, {punk[Field::placement].x - 0.8, punk[Field::placement].y, 0});
+    EXPECT_TRUE(pulses("AttackTutor"));
+    EXPECT_FALSE(IsShowed(TutorType::Stealth));
+    Tap("actions/attack");
+    EXPECT_TRUE(IsShowed(TutorType::Stealth));
+}
+
 TEST_F(TutorialsTest, TheFirstPistolIsBoughtAndPutOn) {
     TravelTo(downtown);
     auto& shop = Put(52, world.MyAgent()[Field::placement].x + 0.5, world.MyAgent()[Field::placement].y);
-    shop.Set(Field::interactable, {Interaction::Shop}).Set(Field::shop, {ShopKind::Weapon, {0, world.refs.shops.FindByName("task3_free_item").Id()}});
+    shop.Set(Field::interactable, {Interaction::Shop})
+        .Set(Field::shop, {{0, world.refs.shops.FindByName("task3_free_item").Id()}, ShopKind::Weapon});
     Reach(3, 2);
     Tap("actions/interact", 0.6);
     EXPECT_EQ(Follow(1), "shop_slot_1");

@@ -3,8 +3,11 @@
 namespace Game {
 
 bool DrawEntry(Ui& ui, Id id, const ListEntry& entry, bool isChosen) {
-    auto card = ui.Card(
-        id, {.alpha = entry.alpha, .badge = entry.badge, .selected = isChosen, .sound = isChosen ? std::string_view() : "ui_click", .tutor = entry.tutor});
+    auto card = ui.Card(id, {.alpha = entry.alpha,
+                             .badge = entry.badge,
+                             .selected = isChosen,
+                             .sound = isChosen ? std::string_view() : "ui_click",
+                             .tutor = entry.tutor});
     if (auto head = ui.Row()) {
         ui.Text("name", entry.name, {.colour = entry.colour, .icon = entry.icon});
         if (entry.price.amount > 0) {

@@ -50,7 +50,7 @@ void ComputerPopupPresenter::DrawMenu(Ui& ui) {
     ui.Title("title", Tr("ui.computer.copyright"));
     ui.Note(Tr("ui.computer.menu.search"), {.icon = "ui_search"});
     const auto entry = [&ui](const Term& name, std::string_view icon, bool isWaiting, std::string_view tutor = {},
-                              std::string_view sound = "ui_click") {
+                             std::string_view sound = "ui_click") {
         auto card = ui.Card(name.name, {.badge = isWaiting ? "!" : "", .sound = sound, .tutor = tutor});
         ui.Picture("icon", icon, {.width = 130});
         ui.Text("name", name, {.align = Align::Centre, .size = 1.3f});

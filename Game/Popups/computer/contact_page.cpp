@@ -47,7 +47,9 @@ void ContactPage::Draw(Ui& ui) {
     ui.Title("title", Tr("ui.computer.chat"));
     Game::Draw(ui, _log);
     auto buttons = ui.Buttons();
-    if (_state == State::Idle && ui.Button("talk", Tr("ui.computer.chat.contact"), {.look = ElementLook::Main, .tutor = "computer_chat_connect_button"})) OnTalkClicked();
+    if (_state == State::Idle &&
+        ui.Button("talk", Tr("ui.computer.chat.contact"), {.look = ElementLook::Main, .tutor = "computer_chat_connect_button"}))
+        OnTalkClicked();
     if (_state != State::Playing) return;
     if (ui.Button("skip", Tr("ui.continue_button"))) _log.TypeLine();
     if (ui.Button("skip_all", Tr("ui.ride.skip"))) OnSkipAllClicked();

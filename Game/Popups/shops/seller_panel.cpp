@@ -122,7 +122,8 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     order.count = count;
     const CanBuyResult answer = Trade::CanBuy(field(), order);
     const Price price = Times(chosen->price, count);
-    const Style style{.look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
+    const Style style{
+        .look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
     if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
         return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style);
     if (!PriceButton(ui, flow, text, price, style)) return;

@@ -152,8 +152,10 @@ std::string_view PerkIcon(const ArenaScenePresenter& arena, uint32_t slot) {
 void DrawCast(Ui& ui, ArenaScenePresenter& arena) {
     const bool isAugmented = UserExtensions::IsAugmented(arena.world);
     const std::string_view first = isAugmented ? "ui_cast" : PerkIcon(arena, 0);
-    const Style style{
-        .alpha = first.empty() ? faint : 1, .icon = first.empty() ? "ui_cast" : first, .selected = arena.hud.controls->cast.isOpen(), .tutor = "first_perk_slot"};
+    const Style style{.alpha = first.empty() ? faint : 1,
+                      .icon = first.empty() ? "ui_cast" : first,
+                      .selected = arena.hud.controls->cast.isOpen(),
+                      .tutor = "first_perk_slot"};
     arena.hud.controls->cast.Show(ui.Held("cast", {}, style), isAugmented);
 }
 
