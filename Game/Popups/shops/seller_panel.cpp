@@ -65,7 +65,6 @@ uint32_t SellerPanel::PickSpeech() {
 }
 
 void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, const Label& speech, const Ware* chosen) {
-    constexpr size_t mostLines = 2;
     ui.Title("title", name);
     auto row = ui.Row("keeper");
     if (auto frame = ui.Slot("face", {.sound = ""})) {
@@ -81,7 +80,7 @@ void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, c
     if (!data) return ui.Text("speech", speech);
     auto words = ui.Column("chosen");
     ui.Text("name", data->title);
-    for (size_t i = 0; i < std::min(data->stats.size(), mostLines); ++i) ui.Note(data->stats[i].key, data->stats[i].line);
+    if (!data->stats.empty()) ui.Note(data->stats[0].key, data->stats[0].line);  // with more, the shelf would move under the finger
 }
 
 void SellerPanel::DrawWares(Ui& ui, Id id, std::span<const Ware> wares) {
