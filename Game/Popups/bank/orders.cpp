@@ -6,7 +6,6 @@
 #include "Game/Popups/bank/voucher_popup.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/flow.h"
-#include "Game/assets/sprites.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/logs.h"
 #include "zorva_core/core/core.h"
@@ -26,9 +25,9 @@ Key GetSuccessBodyTextTerm(const Entity<BankInfo>& offer) {
 }
 
 Async<bool> ShowPurchase(ZorvaAppFlow& flow, const Entity<BankInfo>& offer) {
-    return flow.popup.ShowPopup<PurchasePopupPresenter>(Dialog{.title = {"bank.success_buy.title"},
-                                                               .text = {GetSuccessBodyTextTerm(offer)},
-                                                               .image = std::string(Sprites::Get(offer[BankInfo::icon].name))});
+    const std::string& icon = offer[BankInfo::icon].name;  // gifts have none
+    return flow.popup.ShowPopup<PurchasePopupPresenter>(
+        Dialog{.title = {"bank.success_buy.title"}, .text = {GetSuccessBodyTextTerm(offer)}, .image = icon.empty() ? "ui_gift" : icon});
 }
 
 Async<> ShowResult(ZorvaAppFlow& flow, const Entity<BankInfo>& offer, const Entity<Order>& order) {

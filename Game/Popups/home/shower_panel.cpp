@@ -7,7 +7,10 @@
 #include "Game/language/formats.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/ui/rule_button.h"
+#include "platform/scene/prop_picture.h"
 #include "zorva_core/rules/economy/bank_ads.h"
+#include "zorva_core/rules/field/home/bench_rules.h"
+#include "zorva_core/spaces/bench_info.h"
 
 namespace Game {
 namespace {
@@ -30,7 +33,8 @@ void ShowerPanel::Draw(Ui& ui) {
     const bool isCold = warmAt > world.currentTick;
     ui.Title("title", Tr("bench.home_shower.name"));
     ui.Note(Tr("ui.shower.hint"));
-    ui.Poster("shower", "ui_shower");
+    const auto& level = BenchExtensions::GetBenchInfo(field(), thing());
+    (void)ui.Canvas("shower", PropPicture{.key = level[BenchInfo::view].uiPrefab, .tier = uint8_t(level[BenchInfo::bench].tier)});
     if (isCold) {
         auto row = ui.Row("wait");
         ui.Note(Tr("ui.shower.timer"), {.icon = "ui_timer"});

@@ -4,6 +4,7 @@
 #include "Game/items/item_stack.h"
 #include "Game/language/formats.h"
 #include "Game/scenes/notify_manager.h"
+#include "platform/scene/prop_picture.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/economy/bank_ads.h"
@@ -45,7 +46,7 @@ void TvPanel::Draw(Ui& ui) {
     const bool canWatch = BankExtensions::CanWatchTV(world);
     ui.Title("title", Tr("ui.tv_home"));
     ui.Note("about", canWatch ? Tr("ui.tv_home.desc") : Tr("ui.tv_home.have_no_ads"));
-    ui.Poster("tv", "ui_tv");
+    (void)ui.Canvas("tv", PropPicture{.key = "Home/Tv"});
     DrawGifts(ui);
     if (_startedAt) return ui.Bar("warm_up", ui.Fade(*_startedAt, warmUp));
     auto buttons = ui.Buttons();
