@@ -8,6 +8,8 @@
 #include "Game/Popups/tops/reward_popup.h"
 #include "Game/Popups/tops/weeks.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/ui/tutor_flags.h"
+#include "Game/ui/tutor_marks.h"
 #include "platform/services/test_http_server.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
@@ -63,10 +65,14 @@ TEST_F(TopsTest, AWeekIsJoinedWatchedAndRewarded) {
         ranking += std::string(i > 1 ? "," : "") + R"({"rank":)" + std::to_string(i) + R"(,"nick":"<b>Neo</b>","userId":"a","score":)" +
                    std::to_string(1000 - i) + "}";
     answers["3"] = {.body = R"({"totalScore":5000,"ranking":[)" + ranking + "]}"};
+    Step(0.3);
+    EXPECT_TRUE(flow.tutorMarks.IsPointedAt("lb_button")) << "the way there is shown";
     ShowPage(flow, PlayerPage::Leaderboards);
     Wait(1);
     EXPECT_THAT(Seen(), HasSubstr("5 000"));
+    EXPECT_TRUE(flow.tutorMarks.IsPointedAt("lb_participate_button"));
     Tap("partisipate");
+    EXPECT_TRUE(flow.tutorFlags.IsShowed(TutorType::LeaderboardTutor));
     EXPECT_EQ(world.leaderboards[3][Leaderboard::status].val, LeaderboardStatus::Running);
     EXPECT_FALSE(stage.Reachable("partisipate"));
     Tap("show_rate");
