@@ -6,9 +6,31 @@
 #include "Game/assets/colors.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
+#include "platform/paint/fonts.h"
 #include "zorva_core/core/core.h"
 
 namespace Game {
+
+namespace {
+
+/// Words with one blank between them; blanks alone are nothing.
+std::string InOneLine(std::string_view text) {
+    std::string line;
+    for (const char letter : text)
+        if (letter != ' ' || (!line.empty() && line.back() != ' ')) line += letter;
+    if (line.ends_with(' ')) line.pop_back();
+    return line;
+}
+
+/// The start of what somebody said, where there is no room for all of it.
+std::string_view StartOf(std::string_view text) {
+    constexpr int most = 50;
+    size_t end = 0;
+    for (int letters = 0; letters < most && end < text.size(); ++letters) NextLetter(text, end);
+    return end < text.size() ? FormatLabel("{0}...", {text.substr(0, end)}) : text;
+}
+
+}  // namespace
 
 std::shared_ptr<ChatWindow> MakeChatWindow(ZorvaAppFlow& flow) { return std::make_shared<ChatWindow>(flow); }
 
@@ -24,7 +46,7 @@ ChatWindow::ChatWindow(ZorvaAppFlow& flow) : _flow(flow) {
 /// Notices follow the language; what people say stays as it was written.
 void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
     const bool isNotice = line.sender == MessageSender::System;
-    const Label name = isNotice ? TrKey(line.name) : Label(line.name), text = isNotice ? TrKey(line.msg) : Label(line.msg);
+    const Label name = isNotice ? TrKey(line.name) : Label(line.name), text = isNotice ? TrKey(line.msg) : Label(_isOpen ? std::string_view(line.msg) : StartOf(line.msg));
     const auto& colour = isNotice ? Colors::Text::White : line.sender == MessageSender::Me ? Colors::Text::Orange : Colors::Text::Pink;
     const std::string_view said = isNotice ? Colors::Text::White.hex : Colors::Text::Green.hex;
     ui.Note(id, Marked{FormatLabel("<color={0}>{1}:</color> <color={2}>{3}</color>", {colour.hex, name, said, text})});
@@ -66,7 +88,7 @@ void ChatWindow::DrawOpen(Ui& ui) {
     }
     if (ui.IsEntered()) {
         _flow.sound.PlaySound("ui_click");
-        (void)_flow.chat.SendMessage(std::exchange(_typed, {}));
+        (void)_flow.chat.SendMessage(InOneLine(std::exchange(_typed, {})));
     }
     auto buttons = ui.Buttons();
     if (ui.Button("private", {}, {.icon = "ui_face"})) _flow.notify.Tell(Tr("ui.chat_error.local_unavailable"));
