@@ -101,7 +101,8 @@ std::vector<Exhibit> Bank() {
 Exhibit Prize() {
     using namespace Game;
     const auto host = std::make_shared<PlayedHost>();
-    auto& week = const_cast<Zorva::ZorvaWorld&>(host->core.world()).leaderboards.Ensure(1).Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
+    auto& week =
+        const_cast<Zorva::ZorvaWorld&>(host->core.world()).leaderboards.Ensure(1).Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
     return Hung<LeaderboardRewardPopupPresenter>("tops_reward", host, week);
 }
 

@@ -46,7 +46,8 @@ ChatWindow::ChatWindow(ZorvaAppFlow& flow) : _flow(flow) {
 /// Notices follow the language; what people say stays as it was written.
 void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
     const bool isNotice = line.sender == MessageSender::System;
-    const Label name = isNotice ? TrKey(line.name) : Label(line.name), text = isNotice ? TrKey(line.msg) : Label(_isOpen ? std::string_view(line.msg) : StartOf(line.msg));
+    const Label name = isNotice ? TrKey(line.name) : Label(line.name),
+                text = isNotice ? TrKey(line.msg) : Label(_isOpen ? std::string_view(line.msg) : StartOf(line.msg));
     const auto& colour = isNotice ? Colors::Text::White : line.sender == MessageSender::Me ? Colors::Text::Orange : Colors::Text::Pink;
     const std::string_view said = isNotice ? Colors::Text::White.hex : Colors::Text::Green.hex;
     ui.Note(id, Marked{FormatLabel("<color={0}>{1}:</color> <color={2}>{3}</color>", {colour.hex, name, said, text})});
