@@ -53,8 +53,8 @@ void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
     ui.Note(id, Marked{FormatLabel("<color={0}>{1}:</color> <color={2}>{3}</color>", {colour.hex, name, said, text})});
 }
 
-void ChatWindow::DrawFolded(Ui& ui) {
-    auto place = ui.At(Zone::Bottom, "chat", {.alpha = 0.8f});
+void ChatWindow::DrawFolded(Ui& ui, Zone at) {
+    auto place = ui.At(at, "chat", {.alpha = 0.8f});
     auto row = ui.Row();
     if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
     if (_lines.empty()) return;
@@ -98,9 +98,9 @@ void ChatWindow::DrawOpen(Ui& ui) {
     if (ui.Button("mute", {}, {.icon = _flow.settings.isChatMuted ? "ui_mute" : "ui_sound"})) (void)OnMuteClicked();
 }
 
-void Draw(Ui& ui, ChatWindow& chat) {
+void Draw(Ui& ui, ChatWindow& chat, Zone folded) {
     if (chat._flow.core.debugOps()) return;  // a local game has nobody to talk with
-    chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui);
+    chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui, folded);
 }
 
 }  // namespace Game
