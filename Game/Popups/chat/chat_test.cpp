@@ -16,6 +16,8 @@ struct ChatTest : AccountTest {
     ChatTest() {
         server.onChat = [this](const Entity<ChatCommand>& command, Entity<ChatResponse>& response) {
             if (command.Has(ChatCommand::sendMessage)) said.push_back(command[ChatCommand::sendMessage].text);
+            if (command.Has(ChatCommand::leaveRoom)) said.push_back("/leave");
+            if (command.Has(ChatCommand::joinRoom)) said.push_back("/join " + std::to_string(command[ChatCommand::joinRoom].roomId));
             if (command.Has(ChatCommand::getPublicRooms)) {
                 response.Edit(ChatResponse::result).Create().Set(ChatResult::room, {7, "en", 3, 50});
                 response.Edit(ChatResponse::result).Create().Set(ChatResult::room, {8, "en", 50, 50});
@@ -96,6 +98,16 @@ TEST_F(ChatTest, RoomsAreChosen) {
     refusal.reset();
     Tap("rooms/8");
     EXPECT_FALSE(app.flow.popup.IsOpened<ChatRoomsPopupPresenter>());
+}
+
+TEST_F(ChatTest, WhoIsMuteIsInNoRoom) {
+    Tap("open");
+    Tap("mute");
+    EXPECT_THAT(std::exchange(said, {}), ElementsAre("/leave"));
+    rooms().Clear();
+    Step();
+    Tap("mute");
+    EXPECT_THAT(said, ElementsAre("/join 7"));
 }
 
 }  // namespace
