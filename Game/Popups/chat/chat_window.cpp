@@ -6,9 +6,31 @@
 #include "Game/assets/colors.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
+#include "platform/paint/fonts.h"
 #include "zorva_core/core/core.h"
 
 namespace Game {
+
+namespace {
+
+/// Words with one blank between them; blanks alone are nothing.
+std::string InOneLine(std::string_view text) {
+    std::string line;
+    for (const char letter : text)
+        if (letter != ' ' || (!line.empty() && line.back() != ' ')) line += letter;
+    if (line.ends_with(' ')) line.pop_back();
+    return line;
+}
+
+/// The start of what somebody said, where there is no room for all of it.
+std::string_view StartOf(std::string_view text) {
+    constexpr int most = 50;
+    size_t end = 0;
+    for (int letters = 0; letters < most && end < text.size(); ++letters) NextLetter(text, end);
+    return end < text.size() ? FormatLabel("{0}...", {text.substr(0, end)}) : text;
+}
+
+}  // namespace
 
 std::shared_ptr<ChatWindow> MakeChatWindow(ZorvaAppFlow& flow) { return std::make_shared<ChatWindow>(flow); }
 
@@ -24,14 +46,15 @@ ChatWindow::ChatWindow(ZorvaAppFlow& flow) : _flow(flow) {
 /// Notices follow the language; what people say stays as it was written.
 void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
     const bool isNotice = line.sender == MessageSender::System;
-    const Label name = isNotice ? TrKey(line.name) : Label(line.name), text = isNotice ? TrKey(line.msg) : Label(line.msg);
+    const Label name = isNotice ? TrKey(line.name) : Label(line.name),
+                text = isNotice ? TrKey(line.msg) : Label(_isOpen ? std::string_view(line.msg) : StartOf(line.msg));
     const auto& colour = isNotice ? Colors::Text::White : line.sender == MessageSender::Me ? Colors::Text::Orange : Colors::Text::Pink;
     const std::string_view said = isNotice ? Colors::Text::White.hex : Colors::Text::Green.hex;
     ui.Note(id, Marked{FormatLabel("<color={0}>{1}:</color> <color={2}>{3}</color>", {colour.hex, name, said, text})});
 }
 
-void ChatWindow::DrawFolded(Ui& ui) {
-    auto place = ui.At(Zone::Bottom, "chat", {.alpha = 0.8f});
+void ChatWindow::DrawFolded(Ui& ui, Zone at) {
+    auto place = ui.At(at, "chat", {.alpha = 0.8f});
     auto row = ui.Row();
     if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
     if (_lines.empty()) return;
@@ -66,7 +89,7 @@ void ChatWindow::DrawOpen(Ui& ui) {
     }
     if (ui.IsEntered()) {
         _flow.sound.PlaySound("ui_click");
-        (void)_flow.chat.SendMessage(std::exchange(_typed, {}));
+        (void)_flow.chat.SendMessage(InOneLine(std::exchange(_typed, {})));
     }
     auto buttons = ui.Buttons();
     if (ui.Button("private", {}, {.icon = "ui_face"})) _flow.notify.Tell(Tr("ui.chat_error.local_unavailable"));
@@ -75,9 +98,9 @@ void ChatWindow::DrawOpen(Ui& ui) {
     if (ui.Button("mute", {}, {.icon = _flow.settings.isChatMuted ? "ui_mute" : "ui_sound"})) (void)OnMuteClicked();
 }
 
-void Draw(Ui& ui, ChatWindow& chat) {
+void Draw(Ui& ui, ChatWindow& chat, Zone folded) {
     if (chat._flow.core.debugOps()) return;  // a local game has nobody to talk with
-    chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui);
+    chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui, folded);
 }
 
 }  // namespace Game

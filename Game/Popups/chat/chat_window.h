@@ -19,9 +19,9 @@ public:
     ~ChatWindow() { EndAsync(); }
 
 private:
-    friend void Draw(Ui& ui, ChatWindow& chat);
+    friend void Draw(Ui& ui, ChatWindow& chat, Zone folded);
     void DrawLine(Ui& ui, Id id, const ChatLine& line) const;
-    void DrawFolded(Ui& ui);
+    void DrawFolded(Ui& ui, Zone at);
     void DrawOpen(Ui& ui);
     Async<> OnMuteClicked();
 
@@ -31,7 +31,7 @@ private:
     bool _isOpen = false, _isMuting = false;
     std::vector<QXConnection> _bindings;
 };
-/// Nothing in a game without a server.
-void Draw(Ui& ui, ChatWindow& chat);
+/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way.
+void Draw(Ui& ui, ChatWindow& chat, Zone folded = Zone::Bottom);
 
 }  // namespace Game

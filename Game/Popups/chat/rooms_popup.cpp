@@ -22,6 +22,17 @@ Fullness FullnessOf(const RoomInfo& room) {
     return {isUpTo(99) ? "75%" : "100%", Colour::Bad};
 }
 
+/// Where the player is, if that is in the list.
+Label TitleOf(const ChatManager& chat) {
+    const uint32_t current = chat.currentRoom()[ChatRoom::roomId].id;
+    for (const auto& [language, rooms] : chat.rooms())
+        for (size_t i = 0; i < rooms.size(); ++i)
+            if (current && rooms[i].id == current)
+                return FormatLabel("{0}: {1} {2}",
+                                   {GetLangNameByLangCode(language, Tr("ui.chat_rooms.multi_lang").text), Tr("ui.chat_rooms.room"), i + 1});
+    return Tr("ui.chat_rooms.choose_room");
+}
+
 }  // namespace
 
 void ChatRoomsPopupPresenter::OnAttached() {
@@ -51,7 +62,10 @@ Async<> ChatRoomsPopupPresenter::OnRoomClicked(uint32_t room) {
     } catch (const CancelledError&) {  // the session went before the server could answer
     }
     _isChanging = false;
-    if (!error) co_return Hide();
+    if (!error) {
+        (void)flow.chat.TryUpdateRooms();  // for the next time
+        co_return Hide();
+    }
     flow.notify.Deny(error == ChatError::RoomIsFull ? Tr("ui.chat_error.room_is_full") : Tr("ui.chat_error.internal"));
 }
 
@@ -63,7 +77,10 @@ Async<> ChatRoomsPopupPresenter::OnLeaveClicked() {
     } catch (const CancelledError&) {
     }
     _isChanging = false;
-    if (!error) co_return Hide();
+    if (!error) {
+        (void)flow.chat.TryUpdateRooms();
+        co_return Hide();
+    }
     flow.notify.Deny(Tr("ui.chat_error.internal"));
 }
 
@@ -71,13 +88,13 @@ void ChatRoomsPopupPresenter::DrawRoom(Ui& ui, size_t number, const RoomInfo& ro
     const auto [text, colour] = FullnessOf(room);
     auto card = ui.Card(room.id, {.selected = room.id == flow.chat.currentRoom()[ChatRoom::roomId].id});
     ui.Text("name", FormatLabel("{0} {1}", {Tr("ui.chat_rooms.room"), number}), {.colour = colour});
-    ui.Note("online", text, {.colour = colour, .icon = "ui_face"});
+    ui.Note("online", text, {.colour = colour});
     if (card.tapped) (void)OnRoomClicked(room.id);
 }
 
 void ChatRoomsPopupPresenter::Draw(Ui& ui) {
     constexpr size_t most = 10;
-    ui.Title(Tr("ui.chat_rooms.choose_room"));
+    ui.Title("title", TitleOf(flow.chat));
     if (ui.Close()) OnCloseClicked();
     if (auto tabs = ui.Grid("languages", {.columns = 4})) {
         const auto tab = [&](std::string_view code, const Label& name) {

@@ -40,11 +40,12 @@ bool QuestsPanel::IsOpen(uint32_t chapter) const {
 void QuestsPanel::OnOpened() {
     constexpr uint32_t late = 7;
     const uint32_t tracked = world.refs.quests[QuestExtensions::GetTracked(world).Id()][QuestInfo::parent].id;
+    const uint32_t wanted = tracked ? tracked : late;
     uint32_t& shown = flow.global.journal.chapter;
-    if (IsOpen(tracked ? tracked : late))
-        shown = tracked ? tracked : late;
+    if (IsOpen(wanted))
+        shown = wanted;
     else
-        _refused = tracked;
+        _refused = wanted;
     if (!IsOpen(shown)) shown = 1;
 }
 
@@ -111,7 +112,9 @@ void QuestsPanel::DrawChapter(Ui& ui) {
     auto panel = ui.Panel("chapter", {.width = 580});
     ui.Title("name", TrKey(GetMiniquestNameTerm(chapter)));
     DrawTabs(ui);
-    if (_refused) ui.Note("refused", Tr("miniquest.not_active"), {.colour = Colour::Warm});
+    if (_refused)
+        ui.Note("refused", FormatLabel("{0}: {1}", {Tr("miniquest.counter", _refused), Tr("miniquest.not_active")}),
+                {.colour = Colour::Warm});
     if (world.refs.quests[chapter].Has(QuestInfo::fakeChapter)) return ui.Text(Tr("miniquest.coming_soon"));
     ui.Poster("picture", PictureOf(chapter));
     ui.Text("about", TrKey(GetMiniquestDescTerm(chapter)));

@@ -1,6 +1,7 @@
 #include "Game/Popups/journal/tasks_panel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Game/app/zorva_global.h"
 #include "Game/items/item_stack.h"
@@ -53,6 +54,7 @@ void TasksPanel::DrawCard(Ui& ui, const Entity<Task>& task) {
     const bool isChosen = task.Id() == flow.global.journal.task, isDone = task.Has(Task::completed);
     const bool isNew = !isChosen && !isDone && task.Has(Task::unacked);
     auto card = ui.Card(task.Id(), {.badge = isNew ? Label(Tr("bank.badge.new.name")) : Label(), .selected = isChosen});
+    if (isChosen && std::exchange(_isNew, false)) ui.Reveal();
     const Label name = TrKey(GetTaskNameTerm(world.refs.tasks[task.Id()]));
     ui.Text("name", isDone ? Label(Strikethrough(name)) : name,
             {.colour = isDone ? Colour::Quiet : Colour::Normal, .icon = IsTracked(task) ? "ui_loc" : "ui_quest"});

@@ -33,6 +33,7 @@ private:
 
     std::vector<uint32_t> _tasks[groups];
     bool _isFolded[groups] = {false, false, true};
+    bool _isNew = true;  // the chosen task has yet to be brought into sight
 };
 
 }  // namespace Game

@@ -1,5 +1,7 @@
 #include "Game/Popups/journal/tomes_panel.h"
 
+#include <utility>
+
 #include "Game/app/zorva_global.h"
 #include "Game/language/term_keys.h"
 #include "Game/ui/counts.h"
@@ -38,6 +40,7 @@ void TomesPanel::DrawBook(Ui& ui, const Entity<TomeInfo>& tome) {
         if (state == TomePageState::NotRead) continue;
         const Label isNew = state == TomePageState::Read ? Label(Tr("bank.badge.new.name")) : Label();
         auto card = ui.Card(page, {.badge = isNew, .selected = page == openPage});
+        if (page == openPage && std::exchange(_isNew, false)) ui.Reveal();
         ui.Text("name", TrKey(GetPageNameTerm(tome.Id(), page)));
         if (card.tapped && page != openPage) Open(tome.Id(), page);
     }

@@ -18,6 +18,8 @@ private:
     void Open(uint32_t tome, uint32_t page);
 
     void DrawBook(Ui& ui, const Entity<TomeInfo>& tome);
+
+    bool _isNew = true;  // the open page has yet to be brought into sight
 };
 
 }  // namespace Game

@@ -10,14 +10,14 @@ namespace Game {
 namespace {
 
 /// Faint where the player has won nothing.
-void DrawRewards(Ui& ui, const ZorvaWorld& world, const Term& name, const std::vector<std::string_view>& recipes) {
+void DrawRewards(Ui& ui, const ZorvaWorld& world, const Term& name, const std::vector<std::string_view>& recipes, int slots = 5) {
     ui.Note(name);
     auto row = ui.Row(name.name);
     int i = 0;
     for (const std::string_view recipe : recipes)
         for (const InventoryStack& stack : world.refs.recipes.FindByName(recipe)[RecipeInfo::recipe])
             DrawReadOnlySlot(ui, i++, world, stack);
-    for (; i < 5; ++i) DrawReadOnlySlot(ui, i, world, {}, {.alpha = 0.4f});
+    for (; i < slots; ++i) DrawReadOnlySlot(ui, i, world, {}, {.alpha = 0.4f});
     ui.Space();
 }
 
@@ -40,7 +40,7 @@ void LeaderboardRewardPopupPresenter::Draw(Ui& ui) {
     ui.Note("about", Tr("ui.lb_reward.desc2"));
     DrawRewards(ui, world, Tr("ui.lb.personal"), {won.personal});
     DrawRewards(ui, world, Tr("ui.lb.shared"), {won.shared});
-    DrawRewards(ui, world, Tr("ui.lb_reward.rate"), won.prizes);
+    DrawRewards(ui, world, Tr("ui.lb_reward.rate"), won.prizes, 8);
     auto buttons = ui.Buttons();
     if (ui.Button("get", Tr("ui.lb_reward.button"), {.look = ElementLook::Main})) OnGetClicked();
 }

@@ -41,7 +41,6 @@ void TopsPanel::Draw(Ui& ui) {
     else
         ui.Text("loading", weeks.status() == LoadingStatus::Loading ? Tr("ui.lb.loading") : Tr("ui.lb.load_failed"),
                 {.colour = Colour::Quiet});
-    DrawActions(ui);
 }
 
 // ---- goals
@@ -86,10 +85,12 @@ void TopsGoalsPanel::DrawWeek(Ui& ui) {
     ui.Note(Tr("ui.lb.rate"));
     ui.Bar("place", Ratio(mine, leader), weeks.mine() ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), weeks.mine()->rank}) : Label(),
            {.colour = Colour::Charge});
-    auto prizes = ui.Row("prizes");
-    int i = 0;
-    for (const InventoryStack& stack : weeks.PrizeOf(1)) DrawReadOnlySlot(ui, i++, world, stack);
-    ui.Space();
+    if (auto prizes = ui.Row("prizes")) {
+        int i = 0;
+        for (const InventoryStack& stack : weeks.PrizeOf(1)) DrawReadOnlySlot(ui, i++, world, stack);
+        ui.Space();
+    }
+    DrawActions(ui);
 }
 
 void TopsGoalsPanel::DrawActions(Ui& ui) {
@@ -97,7 +98,6 @@ void TopsGoalsPanel::DrawActions(Ui& ui) {
     const auto guide = LeaderboardExtensions::GetLbTutorTaskStatus(world);
     if (guide == LeaderboardTutorTaskStatus::Await10Level) ui.Note("hint", Tr("ui.lb.level", leastLevel), {.icon = "ui_lock"});
     if (guide == LeaderboardTutorTaskStatus::NeedTalkWithArchangel) ui.Note("hint", Tr("ui.lb.go_to_quest"), {.icon = "ui_talk"});
-    if (weeks.status() != LoadingStatus::Ok) return;
     const auto& board = weeks.board();
     const bool isReady = guide >= LeaderboardTutorTaskStatus::NeedParticipate && board.Has(Leaderboard::status) &&
                          board[Leaderboard::status].val == LeaderboardStatus::Ready;

@@ -15,8 +15,6 @@ public:
 protected:
     /// Once the ranking is there.
     virtual void DrawWeek(Ui& ui) = 0;
-    /// What can be done meanwhile as well.
-    virtual void DrawActions(Ui&) {}
 
     LeaderboardWeeks& weeks;
 
@@ -31,7 +29,7 @@ public:
 
 private:
     void DrawWeek(Ui& ui) override;
-    void DrawActions(Ui& ui) override;
+    void DrawActions(Ui& ui);
     void DrawGoal(Ui& ui, const Term& name, uint32_t points, uint32_t goal, std::string_view reward, bool isReached);
 };
 

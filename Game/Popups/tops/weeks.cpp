@@ -29,6 +29,7 @@ bool LeaderboardWeeks::Move(int by) {
     const size_t next = _shown + size_t(by);
     if (next >= _weeks.size() || !_weeks[next]) return false;
     _shown = next;
+    _sharedScore = 0;
     Load();
     return true;
 }
@@ -43,7 +44,6 @@ const LeaderboardRank* LeaderboardWeeks::mine() const {
 void LeaderboardWeeks::Load() {
     ++_loads;
     _ranks.clear();
-    _sharedScore = 0;
     _status = info() && !service.empty() ? LoadingStatus::Loading : LoadingStatus::Failed;
     if (_status == LoadingStatus::Failed) return;
     std::string url = Format("{0}/{1}", service, info().Id());
@@ -73,14 +73,15 @@ bool LeaderboardWeeks::Read(std::string_view answer) {
     const std::string me = auth ? SkarnCrypto::ToZBase32(auth->id) : std::string();
     if (const List* ranking = GetNodeListOrNull(*page, "ranking"))
         for (const Value& entry : *ranking) {
-            const Dict* row = entry.As<Dict>();
             LeaderboardRank& rank = _ranks.emplace_back();
-            if (!row) continue;
+            if (entry.IsNull()) continue;
+            const Dict* row = entry.As<Dict>();
+            if (!row) return false;
             rank = {GetUIntOrDefault(*row, "rank"), GetStringOrDefault(*row, "nick"), GetStringOrDefault(*row, "userId"),
                     GetUIntOrDefault(*row, "score")};
             rank.isMe = !me.empty() && rank.userId == me;
         }
-    _sharedScore = GetUIntOrDefault(*page, "totalScore");
+    _sharedScore = GetUIntOrDefault(*page, "totalScore", _sharedScore);
     return true;
 }
 

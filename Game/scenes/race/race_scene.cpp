@@ -144,7 +144,7 @@ void RaceScenePresenter::Draw(Ui& ui) {
     auto layer = ui.Layer(ScreenLayer::Hud, "hud");
     DrawControls(ui);
     DrawState(ui);
-    Game::Draw(ui, *flow.chatWindow);
+    Game::Draw(ui, *flow.chatWindow, Zone::Left);  // the car is at the foot
     auto corner = ui.At(Zone::TopRight, "ride");
     if (ui.Button(Icon("ui_inventory"))) {
         _world.controls.isAuto = true;  // nobody steers meanwhile
