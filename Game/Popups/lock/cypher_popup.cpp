@@ -198,13 +198,15 @@ void CypherPopupPresenter::DrawState(Ui& ui) {
     }
     if (state == Passed || state == EndGame) DrawTyped(ui, _model);
     if (state == AwaitStart) ui.Text("level", Tr("ui.cypher.level", _level));
-    if (!CanCypher()) ui.Note("hint", Tr("notify.cypher.low_lvl"), {.colour = Colour::Warm});
+    if (state != Failed && !CanCypher()) ui.Note("hint", Tr("notify.cypher.low_lvl"), {.colour = Colour::Warm});
 }
 
 void CypherPopupPresenter::DrawGame(Ui& ui) {
     const bool isPlaying = _model.isPlaying(), isUrgent = isPlaying && _model.restTime() < urgentSeconds;
-    if (isPlaying) ui.Title("seconds", SecondsLeft(_model), {.colour = isUrgent ? Colour::Bad : Colour::Normal});
-    ui.Bar("time", {_model.restTime() / _model.duration()}, {}, {.colour = isUrgent ? Colour::Bad : Colour::Accent});
+    if (isPlaying) {  // afterwards the message and the attempts take their place
+        ui.Title("seconds", SecondsLeft(_model), {.colour = isUrgent ? Colour::Bad : Colour::Normal});
+        ui.Bar("time", {_model.restTime() / _model.duration()}, {}, {.colour = isUrgent ? Colour::Bad : Colour::Accent});
+    }
     if (auto row = ui.Row()) {
         if (auto rules = ui.Column("rules", {.width = 150}))
             for (int i = 0; i < _model.rulesCount(); ++i) {
