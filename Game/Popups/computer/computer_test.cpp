@@ -90,8 +90,8 @@ TEST_F(ComputerTest, PoliceSellQuiet) {
 TEST_F(ComputerTest, AVideoBuysQuietWhereItIsCheap) {
     const auto& slum = world.refs.pins.FindByName("zorvaslum");
     const auto& tension = world.pins.Ensure(slum.Id()).Set(Pin::tension, {2})[Pin::tension];
-    const auto& videos = world.bank.Ensure(world.refs.bank.FindByName("advertisment_other").Id());
-    world.bank[videos.Id()].Set(Bank::advertisment, {world.currentTick, 2});
+    auto& videos = world.bank.Ensure(world.refs.bank.FindByName("advertisment_other").Id());
+    videos.Set(Bank::advertisment, {world.currentTick, 2});
     UserExtensions::SetTier(*world.me().Edit(User::districtPass), 1);
     const int32_t coins = world.me()[User::money].coins;
     (void)app.ads.Init();
@@ -105,9 +105,11 @@ TEST_F(ComputerTest, AVideoBuysQuietWhereItIsCheap) {
     EXPECT_EQ(tension.value, 2) << "it was broken off";
 
     app.video.mood = DesktopService::Mood::Yes;
+    Step(0.1);
     Tap("talk/for_ad", 0.1);
-    Tap("back", 3);
-    EXPECT_EQ(tension.value, 0) << "it counts wherever he has gone meanwhile";
+    flow.popup.HideAll();
+    Step(3);
+    EXPECT_EQ(tension.value, 0) << "it counts even if the computer is gone meanwhile";
     EXPECT_EQ(videos[Bank::advertisment].count, 1);
     EXPECT_EQ(world.me()[User::money].coins, coins);
 }
