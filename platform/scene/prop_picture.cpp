@@ -14,7 +14,8 @@ void PropPicture::operator()(Painter& painter, const Rect& box) const {
     const float aspect = std::max(box.h / std::max(box.w, 1.f), 0.6f);  // what is long reaches towards the camera, however wide the box
     const float narrow = std::max(1.f, across * aspect / (size.y + 0.5f));
     Camera camera;
-    camera.pose = Pose::Towards({0, size.y * 0.48f, 0}, 0, 14, (std::max(size.y, 1.f) + 0.7f) * 2.1f * narrow);
+    const float back = (std::max(size.y, 1.f) + 0.7f) * 2.1f * narrow + std::max(across - 2.5f, 0.f);
+    camera.pose = Pose::Towards({0, size.y * 0.48f, 0}, 0, 14, back);
     Solids solids(painter, camera, box);
     solids.Stand({});
     solids.Glow({0, 0, 0}, across * 0.9f, white.Faded(0.16f), 0.3f);

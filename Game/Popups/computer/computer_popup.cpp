@@ -68,9 +68,12 @@ void ComputerPopupPresenter::Draw(Ui& ui) {
     if (HasLostComputer()) return HideImmediate();
     auto screen = ui.Panel("screen", {.look = ElementLook::Screen});
     if (ui.Close()) OnCloseClicked();
-    if (IsAtHome() && _page != Page::Menu &&
-        ui.Button("back", Tr("ui.computer.menu.back"), {.icon = "ui_back", .look = ElementLook::Plain, .tutor = "computer_back_button"}))
-        return Select(Page::Menu);
+    if (IsAtHome() && _page != Page::Menu) {
+        const Style style{.icon = "ui_back", .look = ElementLook::Plain, .tutor = "computer_back_button"};
+        auto row = ui.Row();
+        if (ui.Button("back", Tr("ui.computer.menu.back"), style)) return Select(Page::Menu);
+        ui.Space();
+    }
     switch (_page) {
         case Page::Menu: return DrawMenu(ui);
         case Page::Market: ui.ShowHere(*_market); break;

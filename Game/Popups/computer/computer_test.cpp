@@ -7,6 +7,8 @@
 #include "zorva_core/rules/map/tension_rules.h"
 #include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
+#include "zorva_core/spaces/bank.h"
+#include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/market.h"
@@ -83,6 +85,33 @@ TEST_F(ComputerTest, PoliceSellQuiet) {
     EXPECT_LT(world.me()[User::money].coins, coins);
     EXPECT_THAT(stage.Text("log"), HasSubstr(TermText("police.success.1.1")));
     EXPECT_FALSE(stage.Reachable("talk/buy"));
+}
+
+TEST_F(ComputerTest, AVideoBuysQuietWhereItIsCheap) {
+    const auto& slum = world.refs.pins.FindByName("zorvaslum");
+    const auto& tension = world.pins.Ensure(slum.Id()).Set(Pin::tension, {2})[Pin::tension];
+    auto& videos = world.bank.Ensure(world.refs.bank.FindByName("advertisment_other").Id());
+    videos.Set(Bank::advertisment, {world.currentTick, 2});
+    UserExtensions::SetTier(*world.me().Edit(User::districtPass), 1);
+    const int32_t coins = world.me()[User::money].coins;
+    (void)app.ads.Init();
+    Use();
+    Tap("policy");
+    Tap(std::to_string(slum.Id()));
+    EXPECT_FALSE(stage.Reachable("talk/buy")) << "one or the other";
+    Tap("talk/for_ad", 0.1);
+    app.video.mood = DesktopService::Mood::No;
+    Step(3);
+    EXPECT_EQ(tension.value, 2) << "it was broken off";
+
+    app.video.mood = DesktopService::Mood::Yes;
+    Step(0.1);
+    Tap("talk/for_ad", 0.1);
+    flow.popup.HideAll();
+    Step(3);
+    EXPECT_EQ(tension.value, 0) << "it counts even if the computer is gone meanwhile";
+    EXPECT_EQ(videos[Bank::advertisment].count, 1);
+    EXPECT_EQ(world.me()[User::money].coins, coins);
 }
 
 TEST_F(ComputerTest, AMessageIsReadToItsEndOrWaits) {

@@ -45,7 +45,7 @@ void ContactPage::OnSkipAllClicked() {
 
 void ContactPage::Draw(Ui& ui) {
     ui.Title("title", Tr("ui.computer.chat"));
-    Game::Draw(ui, _log);
+    if (auto talk = ui.Log()) Game::Draw(ui, _log);
     auto buttons = ui.Buttons();
     if (_state == State::Idle &&
         ui.Button("talk", Tr("ui.computer.chat.contact"), {.look = ElementLook::Main, .tutor = "computer_chat_connect_button"}))

@@ -27,10 +27,11 @@ void Bribe(ZorvaAppFlow& flow, uint32_t district, bool byAd) {
     flow.core.ops().Bribe(world.pins[district], byAd);
 }
 
-/// Whoever has watched the video gets his due, whatever he looks at by then.
-Async<> BribeForAd(AdsManager& ads, ZorvaAppFlow& flow, uint32_t district) {
+/// Whoever has watched the video gets his due, whatever he looks at by then. False if he has not.
+Async<bool> BribeForAd(AdsManager& ads, ZorvaAppFlow& flow, uint32_t district) {
     const bool isEarned = co_await ads.Show(AdName::Tension_Dec);
     if (isEarned) Bribe(flow, district, true);
+    co_return isEarned;
 }
 
 }  // namespace
@@ -70,9 +71,10 @@ void PolicePage::OnBuyClicked() {
     Bribe(_flow, _selected, false);
 }
 
-void PolicePage::OnAdClicked() {
-    _bribed = _selected;
-    (void)BribeForAd(_flow.ads, _flow, _selected);
+Async<> PolicePage::OnAdClicked() {
+    const uint32_t district = _bribed = _selected;
+    const bool isEarned = co_await BribeForAd(_flow.ads, _flow, district);
+    if (!isEarned && _bribed == district) _bribed = 0;
 }
 
 /// The district for which he has paid may be quiet now.
@@ -105,7 +107,7 @@ void PolicePage::DrawButtons(Ui& ui) {
     const bool isForAd = price <= mostForAd && _flow.ads.CanShow() && BankExtensions::CanWatchAds(_world);
     const Term buy = Tr("ui.computer.policy.buy");
     auto buttons = ui.Buttons();
-    if (isForAd && ui.Button("for_ad", buy, {.icon = "ui_tv", .look = ElementLook::Main})) OnAdClicked();
+    if (isForAd && ui.Button("for_ad", buy, {.icon = "ui_tv", .look = ElementLook::Main})) (void)OnAdClicked();
     const bool canPay = CanPayCoins(_world, price);
     if (isForAd || !ui.Button("buy", buy, {.look = ElementLook::Main, .price = {int(price), "ui_coin", canPay}})) return;
     canPay ? OnBuyClicked() : _flow.notify.Deny(Tr("ui.message.low_money"));
@@ -123,7 +125,7 @@ void PolicePage::Draw(Ui& ui) {
     auto row = ui.Row();
     DrawDistricts(ui);
     auto talk = ui.Column("talk");
-    Game::Draw(ui, _log);
+    if (auto lines = ui.Log()) Game::Draw(ui, _log);
     DrawButtons(ui);
 }
 

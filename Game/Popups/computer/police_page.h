@@ -22,7 +22,7 @@ private:
     void Say(std::string_view dialog, uint32_t district);
     void OnDistrictClicked(uint32_t district);
     void OnBuyClicked();
-    void OnAdClicked();
+    Async<> OnAdClicked();
     void OnPinsChanged();
 
     void DrawDistricts(Ui& ui);

@@ -44,6 +44,18 @@ Key MessageOf(CypherState state) {
     }
 }
 
+Term SecondsLeft(const CypherModel& model) { return Tr("ui.cypher.time", Format("{0:F2}", model.restTime())); }
+
+void DrawTyped(Ui& ui, const CypherModel& model) {
+    const std::string& typed = model.inputField();
+    const size_t right = typed.size() - model.isLastWrong();
+    auto row = ui.Row("typed");
+    ui.Space();
+    ui.Text("right", typed.empty() ? std::string_view("_") : std::string_view(typed).substr(0, right), {.size = 1.5f});
+    if (model.isLastWrong()) ui.Text("wrong", std::string_view(typed).substr(right), {.colour = Colour::Bad, .size = 1.5f});
+    ui.Space();
+}
+
 }  // namespace
 
 CypherPopupPresenter::CypherPopupPresenter(ZorvaAppFlow& appFlow, const Entity<Field>& target)
@@ -179,16 +191,22 @@ void CypherPopupPresenter::DrawState(Ui& ui) {
     const CypherState state = _model.state();
     const bool isBad = state == Failed || state == Blocked;
     ui.Title("message", Tr(MessageOf(state)), {.colour = isBad ? Colour::Bad : Colour::Accent});
-    ui.Cells("attempts", _attemptsLeft, MaxAttempts, {.colour = Colour::Accent});
+    if (auto facts = ui.Row("facts")) {
+        ui.Cells("attempts", _attemptsLeft, MaxAttempts, {.colour = Colour::Accent});
+        ui.Space();
+        if (state != Blocked) ui.Note("seconds", SecondsLeft(_model), {.icon = "ui_clock"});
+    }
+    if (state == Passed || state == EndGame) DrawTyped(ui, _model);
     if (state == AwaitStart) ui.Text("level", Tr("ui.cypher.level", _level));
-    if (!CanCypher()) ui.Note("hint", Tr("notify.cypher.low_lvl"), {.colour = Colour::Warm});
+    if (state != Failed && !CanCypher()) ui.Note("hint", Tr("notify.cypher.low_lvl"), {.colour = Colour::Warm});
 }
 
 void CypherPopupPresenter::DrawGame(Ui& ui) {
     const bool isPlaying = _model.isPlaying(), isUrgent = isPlaying && _model.restTime() < urgentSeconds;
-    const Term time = Tr("ui.cypher.time", Format("{0:F2}", _model.restTime()));
-    if (isPlaying) ui.Title("seconds", time, {.colour = isUrgent ? Colour::Bad : Colour::Normal});
-    ui.Bar("time", {_model.restTime() / _model.duration()}, {}, {.colour = isUrgent ? Colour::Bad : Colour::Accent});
+    if (isPlaying) {  // afterwards the message and the attempts take their place
+        ui.Title("seconds", SecondsLeft(_model), {.colour = isUrgent ? Colour::Bad : Colour::Normal});
+        ui.Bar("time", {_model.restTime() / _model.duration()}, {}, {.colour = isUrgent ? Colour::Bad : Colour::Accent});
+    }
     if (auto row = ui.Row()) {
         if (auto rules = ui.Column("rules", {.width = 150}))
             for (int i = 0; i < _model.rulesCount(); ++i) {
@@ -199,14 +217,8 @@ void CypherPopupPresenter::DrawGame(Ui& ui) {
             }
         (void)ui.Canvas("columns", [this](Painter& painter, const Rect& box) { PaintColumns(painter, box); });
     }
+    DrawTyped(ui, _model);
     const std::string& typed = _model.inputField();
-    const size_t right = typed.size() - _model.isLastWrong();
-    if (auto row = ui.Row("typed")) {
-        ui.Space();
-        ui.Text("right", typed.empty() ? std::string_view("_") : std::string_view(typed).substr(0, right), {.size = 1.5f});
-        if (_model.isLastWrong()) ui.Text("wrong", std::string_view(typed).substr(right), {.colour = Colour::Bad, .size = 1.5f});
-        ui.Space();
-    }
     auto digits = ui.Buttons("digits");
     for (int i = 0; i < _model.rulesCount(); ++i)
         if (ui.Button(i, i, {.enabled = isPlaying && typed.find(char('0' + i)) == typed.npos})) OnDigitClicked(i);
