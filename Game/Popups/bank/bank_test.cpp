@@ -233,7 +233,7 @@ TEST_F(BankTest, InvitationsLeadToWhatTheyTellOf) {
     EXPECT_TRUE(flow.popup.IsOpenedAndActive<BankPopupPresenter>());
 }
 
-TEST_F(BankTest, VouchersAreTold) {
+TEST_F(BankTest, ThePlayerHearsOfVouchersAndDeliveries) {
     flow.popup.HideAll();
     const auto& item = world.refs.items.FindByName("voucher_weapons");
     const Bag bag(world.me(), User::inventory);
@@ -250,9 +250,15 @@ TEST_F(BankTest, VouchersAreTold) {
     Tap("show", 0.6);
     EXPECT_TRUE(flow.popup.IsOpenedAndActive<BankPopupPresenter>());
 
-    // A task gives one to who has just arrived.
     TravelTo(farm);
     flow.popup.HideAll();
+    Step(0.1);
+    EXPECT_NE(stage.Print().find("bank: button (!)"), std::string::npos);
+    InboxExtensions::Add(world.inbox, {.itemId = cola, .count = 3});
+    Step(0.1);
+    EXPECT_NE(stage.Print().find("bank: button (1)"), std::string::npos);
+
+    // A task gives one to who has just arrived.
     UserExtensions::SetVoucher(world, item, 0);
     flow.intent.showTaskVoucher = true;
     Step(0.5);
