@@ -55,7 +55,9 @@ void ShowBank(ZorvaAppFlow& flow, BankOpenTrigger trigger, uint32_t position) {
 }
 
 void DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger) {
-    if (ui.Button(Icon(UI_Bank), {.badge = IsAnythingFree(flow.core.world()) ? "!" : ""})) ShowBank(flow, trigger);
+    const ZorvaWorld& world = flow.core.world();
+    const uint32_t gifts = CountNewGifts(world);
+    if (ui.Button(Icon(UI_Bank), {.badge = gifts ? Label(gifts) : Label(IsAnythingFree(world) ? "!" : "")})) ShowBank(flow, trigger);
 }
 
 BankInvitePopupPresenter::BankInvitePopupPresenter(ZorvaAppFlow& appFlow, BankInvite invite)

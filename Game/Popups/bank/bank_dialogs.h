@@ -8,7 +8,7 @@ namespace Game {
 /// At an offer, or at the top for 0.
 void ShowBank(ZorvaAppFlow& flow, BankOpenTrigger trigger, uint32_t position = 0);
 
-/// The button that leads there, with a mark while something can be had for nothing.
+/// The button that leads there. It counts new deliveries, or has a mark while something can be had for nothing.
 void DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger);
 
 /// What the player is told about, each at its moment. Who wants to know more is led to the offer.

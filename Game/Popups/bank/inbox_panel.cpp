@@ -67,7 +67,8 @@ void InboxPanelPresenter::OnTakeClicked(const Delivery& delivery) {
 /// By the time that the player has made up his mind it may have gone.
 Async<> InboxPanelPresenter::OfferInjector(Delivery delivery) {
     const bool isWilling = co_await AskForInjector(flow);
-    if (isWilling && delivery) flow.core.ops().InboxConsumeInjector(*delivery);
+    if (!isWilling) co_return flow.notify.Deny(Tr("notify.inventory_full"));
+    if (delivery) flow.core.ops().InboxConsumeInjector(*delivery);
 }
 
 void InboxPanelPresenter::DrawPlace(Ui& ui, size_t number, const Place& place) {

@@ -10,6 +10,12 @@
 
 namespace Game {
 
+VoucherPopupPresenter::VoucherPopupPresenter(ZorvaAppFlow& appFlow, uint32_t position, bool fromItem)
+    : ZorvaPopupPresenter(appFlow),
+      _position(position),
+      _isFromItem(fromItem),
+      _salePercent(Describe(appFlow.core.world().refs.bank[position], appFlow.core.world()).salePercent) {}
+
 void VoucherPopupPresenter::OnAttached() { flow.sound.PlaySound("voucher"); }
 
 void VoucherPopupPresenter::OnShowClicked() {
@@ -25,7 +31,7 @@ void VoucherPopupPresenter::Draw(Ui& ui) {
     if (auto row = ui.Row()) {
         ui.Picture("icon", offer.icon, {.colour = Colour::Warm, .width = 150});
         auto words = ui.Column();
-        ui.Text("offer", Marked{FormatLabel("{0} -{1}%", {Marked{offer.name}, offer.price.salePercent})}, {.colour = Colour::Warm});
+        ui.Text("offer", Marked{FormatLabel("{0} -{1}%", {Marked{offer.name}, _salePercent})}, {.colour = Colour::Warm});
         DrawPrice(ui, offer, world);
         ui.Text(Tr("ui.voucher.title.hurry_up"));
         if (const auto* voucher = world.me().Get(User::voucher))
