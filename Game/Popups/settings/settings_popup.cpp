@@ -16,9 +16,8 @@
 
 namespace Game {
 
-void SettingsPopupPresenter::OnAttached() {
-    _languages = flow.lang.LangKeys();
-    _languageNames.clear();
+SettingsPopupPresenter::SettingsPopupPresenter(ZorvaAppFlow& appFlow)
+    : ZorvaPopupPresenter(appFlow), _languages(appFlow.lang.LangKeys()) {
     for (const std::string_view language : _languages) _languageNames.push_back(GetLangNameByLangCode(language, language));
 }
 
