@@ -213,6 +213,8 @@ TEST_F(SettingsTest, TakeHoldAtOnceAndForGood) {
     OpenSettings();
     Stage& stage = device->stage;
     const std::string before = Prefs();
+    Tap("values/speed");
+    Tap("speed/mph");  // as it is
     Tap("Settings/close");
     EXPECT_EQ(Prefs(), before) << "nothing was changed";
     Tap("entries/options");

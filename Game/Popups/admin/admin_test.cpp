@@ -143,7 +143,7 @@ TEST_F(AdminPanelTest, SwitchesChangeTheScene) {
     Slide("Процент спавна", 400);
     EXPECT_TRUE(dev.canAlwaysHack && dev.canChangeSpawnPercent);
     EXPECT_GT(dev.spawnPercent, 0.5f);
-    (void)Find("Игровое время");
+    EXPECT_EQ(stage.Text(Find("AB Test")), "AB Test: None: None");
     EXPECT_EQ(stage.Text("filtered"), "Результат фильтра");
     stage.Tap("words");
     stage.Type("Kay");
