@@ -34,7 +34,7 @@ struct Host {
     Nobody tracker;
     Zorva::ZorvaCore core{clock, log, net, storage, tracker, enviroment};
     Platform::Stage stage;
-    Game::BareApp app{stage, core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};
+    Game::BareApp app{stage, core, DATA_FOLDER, std::filesystem::temp_directory_path() / "zorva_gallery"};
 };
 
 /// The same with the shipped world, as it begins.

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Game/app/account/account_test.h"
+#include "Game/scenes/scene_detail.h"
 #include "platform/data_folder.h"
 
 namespace Game {
@@ -86,6 +87,11 @@ TEST_F(ZorvaAppTest, LeadsToTheMenuOnlineAndOffline) {
     Start(Offline());
     ASSERT_TRUE(AwaitMenu());
     EXPECT_THAT(TakeAsked(), IsEmpty());
+    EXPECT_FALSE(device->stage.Sees("dev")) << "the log is for developers";
+    ZorvaApp::Options dev = Offline();
+    dev.isDev = true;
+    Start(dev);
+    EXPECT_TRUE(Await([&] { return device->stage.Sees("corner/log"); }));
 
     server.world.me().Set(User::created, true);
     for (const char* start : {"first", "second"}) {
@@ -207,6 +213,8 @@ TEST_F(SettingsTest, TakeHoldAtOnceAndForGood) {
     OpenSettings();
     Stage& stage = device->stage;
     const std::string before = Prefs();
+    Tap("values/speed");
+    Tap("speed/mph");  // as it is
     Tap("Settings/close");
     EXPECT_EQ(Prefs(), before) << "nothing was changed";
     Tap("entries/options");
@@ -237,7 +245,7 @@ TEST_F(SettingsTest, TakeHoldAtOnceAndForGood) {
     EXPECT_EQ(flow.settings.speedUnit(), SpeedUnit::MilesPerHour);
     EXPECT_LT(flow.sound.musicVolume(), 1);
     EXPECT_LT(flow.sound.soundVolume(), 1);
-    EXPECT_EQ(device->stage.sceneDetail, lowSceneDetail);
+    EXPECT_EQ(device->stage.sceneDetail, simpleSceneDetail);
     flow.vibrator.TryVibrate(Vibrator::Type::NewLevel);
     EXPECT_THAT(device->app.device.phone.vibration.calls, IsEmpty());
     EXPECT_TRUE(flow.settings.isFps60Lock);

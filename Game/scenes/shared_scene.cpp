@@ -6,6 +6,7 @@
 #include "Game/scenes/banners.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/scenes/scene.h"
+#include "Game/scenes/scene_detail.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_marks.h"
 #include "platform/ui/stage.h"
@@ -15,7 +16,7 @@ namespace Game {
 SharedScenePresenter::SharedScenePresenter(ZorvaAppFlow& flow) : _flow(flow), _always(flow.assets) {
     for (const char* group : {"Player/", "Weapons/"}) (void)_always.LoadGroup(group);
     _bindings.Bind(flow.settings.graphicsChanged(),
-                   [&flow] { flow.stage.sceneDetail = flow.settings.isLowGraphics() ? lowSceneDetail : 1; });
+                   [&flow] { flow.stage.sceneDetail = flow.settings.isLowGraphics() ? simpleSceneDetail : 1; });
     Ui& ui = flow.stage.Interface();
     ui.isPointedAt = [&flow](std::string_view tutor) { return flow.tutorMarks.IsPointedAt(tutor); };
     ui.onTap = [&flow](std::string_view sound, std::string_view tutor) {

@@ -85,6 +85,7 @@ GraphicsCard::GraphicsCard(Gl::Find find) : _gl(find) {
     _gl.BlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     _gl.ClearColor(0, 0, 0, 1);
     _gl.GetIntegerv(GL_MAX_TEXTURE_SIZE, &_longestSide);
+    _gl.GetIntegerv(GL_FRAMEBUFFER_BINDING, &_window);
     MakeTexture(GL_TEXTURE0);  // the letters
     StartAtlas(std::min(firstAtlasSide, _longestSide));
 }
@@ -192,7 +193,7 @@ void GraphicsCard::PaintBackdrop(const Painter& backdrop, const Painter& painter
     for (const Painter::Command& command : backdrop.Commands()) Add(command, backdrop);
     Draw();
 
-    _gl.BindFramebuffer(GL_FRAMEBUFFER, 0);
+    _gl.BindFramebuffer(GL_FRAMEBUFFER, GLuint(_window));
     Begin(painter);
     _gl.ActiveTexture(GL_TEXTURE1);
     _gl.BindTexture(GL_TEXTURE_2D, _backdrop);

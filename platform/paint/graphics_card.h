@@ -43,6 +43,7 @@ private:
 
     Gl _gl;
     GLint _screen = 0, _longestSide = 0;
+    GLint _window = 0;                  // its buffer, which is not 0 on every phone
     GLuint _picture = 0;                // the texture of the last one
     GLuint _backdrop = 0, _buffer = 0;  // a texture, and what paints into it
     int _backdropWidth = 0, _backdropHeight = 0;

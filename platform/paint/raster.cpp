@@ -2,6 +2,7 @@
 
 #include <array>
 #include <atomic>
+#include <cstring>
 #include <utility>
 
 #include "platform/paint/hash.h"
@@ -10,11 +11,19 @@
 namespace Platform {
 namespace {
 
-/// `part` of the second one runs from 0 to 256.
-uint32_t MixPixels(uint32_t a, uint32_t b, uint32_t part) {
-    const uint32_t redBlue = (a & 0xFF00FF) * (256 - part) + (b & 0xFF00FF) * part,
-                   green = (a & 0xFF00) * (256 - part) + (b & 0xFF00) * part;
-    return 0xFF000000u | (redBlue >> 8 & 0xFF00FF) | (green >> 8 & 0xFF00);
+/// Pixels of which `near` has three quarters and `far` one. Sixteen bytes at a time: compilers turn that into a few steps.
+void MixRows(uint32_t* to, const uint32_t* near, const uint32_t* far, int pixels) {
+    auto* bytes = reinterpret_cast<uint8_t*>(to);
+    const auto *a = reinterpret_cast<const uint8_t*>(near), *b = reinterpret_cast<const uint8_t*>(far);
+    const auto average = [](uint8_t x, uint8_t y) { return uint8_t((x + y + 1) >> 1); };
+    const size_t count = size_t(pixels) * 4;
+    size_t i = 0;
+    for (; i + 16 <= count; i += 16) {
+        std::array<uint8_t, 16> mixed;  // a copy: the rows could overlap, for all a compiler knows
+        for (size_t k = 0; k < 16; ++k) mixed[k] = average(a[i + k], average(a[i + k], b[i + k]));
+        std::memcpy(bytes + i, mixed.data(), 16);
+    }
+    for (; i < count; ++i) bytes[i] = average(a[i], average(a[i], b[i]));
 }
 
 }  // namespace
@@ -99,38 +108,43 @@ void Raster::PaintBackdrop(const Painter& painter) {
     }
 }
 
-/// Each pixel mixes the four of the backdrop around its middle: first two rows, then two columns.
+/// Each pixel mixes the four of the backdrop around its middle: first two columns, once for each row of the backdrop, then two rows. The
+/// shares are those of a backdrop half as wide and high, and close enough for others.
 void Raster::Stretch(const PixelRect& area) {
-    const int width = _backdrop->_width, height = _backdrop->_height;
     struct Mix {
-        int first, part;  // of 256, that the next one has
+        int near, far;
     };
-    const auto mixAt = [](int at, int pixels, int behind) {
-        const int place = int((int64_t(2 * at + 1) * behind * 256 / pixels - 256) / 2);
-        return Mix{std::clamp(place, 0, (behind - 1) * 256) / 256, std::clamp(place, 0, (behind - 1) * 256) % 256};
-    };
-    std::array<Mix, TileBrush::width> columns;
-    for (int x = area.x0; x < area.x1; ++x) columns[size_t(x - area.x0)] = mixAt(x, _width, width);
-    const int first = columns[0].first, count = std::min(width, columns[size_t(area.x1 - area.x0 - 1)].first + 2) - first;
-
-    std::array<uint32_t, TileBrush::width + 3> mixed;
-    for (int y = area.y0; y < area.y1; ++y) {
-        const Mix rows = mixAt(y, _height, height);
-        const auto rowAt = [&](int row) {
-            return reinterpret_cast<const uint8_t*>(&_backdrop->_pixels[size_t(std::min(row, height - 1)) * size_t(width) + size_t(first)]);
-        };
-        const uint8_t *upper = rowAt(rows.first), *lower = rowAt(rows.first + 1);
-        const auto part = uint16_t(rows.part), rest = uint16_t(256 - rows.part);
-        auto* bytes = reinterpret_cast<uint8_t*>(mixed.data());
-        for (size_t i = 0; i < size_t(count) * 4; ++i)
-            bytes[i] = uint8_t(uint16_t(uint16_t(upper[i] * rest) + uint16_t(lower[i] * part)) >> 8);
-        mixed[size_t(count)] = mixed[size_t(count) - 1];  // at the right edge
-        uint32_t* row = &_pixels[size_t(y) * size_t(_width) + size_t(area.x0)];
-        for (int x = 0; x < area.x1 - area.x0; ++x) {
-            const Mix& column = columns[size_t(x)];
-            const uint32_t* from = &mixed[size_t(column.first - first)];
-            row[x] = MixPixels(from[0], from[1], uint32_t(column.part));
+    /// Which pixels of the backdrop lie around those of one side.
+    struct Side {
+        Side(int pixels, int behind) : step((int64_t(behind) << 16) / pixels), last(behind - 1) {}
+        Mix At(int pixel) const {
+            const int halves = int(step * (2 * pixel + 1) >> 16), near = std::min(halves / 2, last);
+            return {near, std::clamp(near + (halves % 2 ? 1 : -1), 0, last)};
         }
+        int64_t step;
+        int last;
+    };
+    const int width = _backdrop->_width, count = area.x1 - area.x0;
+    const Side across(_width, width), down(_height, _backdrop->_height);
+    std::array<Mix, TileBrush::width> columns;
+    for (int x = 0; x < count; ++x) columns[size_t(x)] = across.At(area.x0 + x);
+
+    using Row = std::array<uint32_t, TileBrush::width>;
+    std::array<Row, 2> wide;  // the last odd and the last even row of the backdrop
+    std::array<int, 2> held{-1, -1};
+    const auto widen = [&](int row) {
+        const auto which = size_t(row % 2);
+        if (std::exchange(held[which], row) == row) return wide[which].data();
+        const uint32_t* from = &_backdrop->_pixels[size_t(row) * size_t(width)];
+        Row near, far;
+        for (size_t x = 0; x < size_t(count); ++x) near[x] = from[columns[x].near], far[x] = from[columns[x].far];
+        MixRows(wide[which].data(), near.data(), far.data(), count);
+        return wide[which].data();
+    };
+    for (int y = area.y0; y < area.y1; ++y) {
+        const Mix rows = down.At(y);
+        const uint32_t *near = widen(rows.near), *far = widen(rows.far);
+        MixRows(&_pixels[size_t(y) * size_t(_width) + size_t(area.x0)], near, far, count);
     }
 }
 

@@ -32,6 +32,7 @@ void AdminPopupPresenter::Draw(Ui& ui, size_t row, const AdminControl& control) 
 }
 
 void AdminPopupPresenter::DrawWordFilter(Ui& ui) {
+    auto grid = ui.Grid("filter");
     if (auto typed = ui.Entry("words", _typed)) _typed = *std::move(typed);
     ui.Text("filtered", _typed.empty() ? "Результат фильтра" : MaskBadWords(_typed));
 }

@@ -12,7 +12,7 @@ using namespace Velmora;
 
 constexpr size_t linesOnPage = 40;  // only these are drawn, however long the log is
 
-std::string CounterOf(uint32_t count) { return count > 999 ? "+999" : count > 1 ? std::to_string(count) : ""; }
+std::string CounterOf(uint32_t count) { return count > 999 ? "+999" : std::to_string(count); }
 
 std::string TimeOf(std::time_t time) {
     std::tm local{};
@@ -72,11 +72,11 @@ void LogConsole::DrawPages(Ui& ui) {
 void LogConsole::DrawLines(Ui& ui) {
     const size_t count = _book.Count(), end = count - std::min(count, _older * linesOnPage), from = end - std::min(end, linesOnPage);
     const auto lines = _book.Lines(from, end - from);
-    auto list = ui.Column("lines");
+    auto list = ui.Log("lines");
     for (size_t i = 0; i < lines.size(); ++i) {
         const LogBook::Line& line = lines[i];
-        const Style style{.badge = FormatLabel("{0}", {CounterOf(line.count)}),
-                          .colour = line.isError ? Colour::Bad : Colour::Normal,
+        const Style style{.badge = line.count > 1 ? FormatLabel("{0}", {CounterOf(line.count)}) : Label(),
+                          .icon = line.isError ? "ui_warning" : "ui_info",
                           .look = ElementLook::Plain,
                           .selected = line.text == _selected};
         if (ui.Button(i, Shortened(line.text), style)) _selected = line.text;

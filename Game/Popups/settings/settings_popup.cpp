@@ -16,9 +16,7 @@
 
 namespace Game {
 
-void SettingsPopupPresenter::OnAttached() {
-    _languages = flow.lang.LangKeys();
-    _languageNames.clear();
+SettingsPopupPresenter::SettingsPopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow), _languages(appFlow.lang.LangKeys()) {
     for (const std::string_view language : _languages) _languageNames.push_back(GetLangNameByLangCode(language, language));
 }
 
@@ -36,12 +34,13 @@ void SettingsPopupPresenter::Draw(Ui& ui) {
 
 void SettingsPopupPresenter::DrawLanguage(Ui& ui) {
     const auto spoken = std::ranges::find(_languages, flow.lang.currentLangKey());
-    if (const auto chosen =
+    if (const auto language =
             ui.Choice(Tr("ui.settings.language"), _languageNames, int(spoken - _languages.begin()), {.icon = "ui_language"}))
-        (void)flow.lang.SwitchLang(_languages[size_t(*chosen)]);
+        (void)flow.lang.SwitchLang(_languages[size_t(*language)]);
     const std::string_view units[] = {Tr("ui.settings.speed.kph").text, Tr("ui.settings.speed.mph").text};
-    if (const auto chosen = ui.Choice(Tr("ui.settings.speed"), units, int(flow.settings.speedUnit()), {.icon = "ui_speed"}))
-        flow.settings.SetSpeedUnit(SpeedUnit(*chosen));
+    const int unit = int(flow.settings.speedUnit());
+    const auto chosen = ui.Choice(Tr("ui.settings.speed"), units, unit, {.icon = "ui_speed"});
+    if (chosen && chosen != unit) flow.settings.SetSpeedUnit(SpeedUnit(*chosen));  // until then it follows the language
 }
 
 void SettingsPopupPresenter::DrawVolumes(Ui& ui) {

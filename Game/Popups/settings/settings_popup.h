@@ -9,13 +9,12 @@ namespace Game {
 
 class SettingsPopupPresenter : public ZorvaPopupPresenter<> {
 public:
-    using ZorvaPopupPresenter::ZorvaPopupPresenter;
+    explicit SettingsPopupPresenter(ZorvaAppFlow& appFlow);
 
     PopupAnimationName animType() const override { return PopupAnimationName::Immediate; }
     void Draw(Ui& ui) override;
 
 private:
-    void OnAttached() override;
     void DrawLanguage(Ui& ui);
     void DrawVolumes(Ui& ui);
     void DrawSwitches(Ui& ui);

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "Game/Popups/admin/admin_popup.h"
+#include "Game/Popups/popup_manager.h"
 #include "Game/app/app_test.h"
 #include "zorva_core/rules/admin/admin_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
@@ -94,6 +96,25 @@ TEST_F(RaceTest, WhoDrivesHimselfIsThereEarlierAndRobsACar) {
     const double taken = Arrive();
     EXPECT_GT(taken, 0);
     EXPECT_LT(taken, planned - 2);
+}
+
+TEST_F(RaceTest, TestersSayWhichCarsCanBeRobbed) {
+    const_cast<Entity<User>&>(me).Set(User::hackCarAttempts, {0});
+    flow.popup.ShowPopup<AdminPopupPresenter>();
+    Step(0.5);
+    stage.Tap("tabs/3");
+    Step(0.1);
+    for (const char* box : {"controls/1", "controls/2"}) stage.Tap(box), Step(0.1);
+    stage.Pull("controls/0", {600, 0});
+    Step(0.1);
+    stage.Release();
+    stage.Tap("close");
+    Step(0.5);
+    SetOut(3);
+    Step(5);
+    const auto& cars = scene->world().cars;
+    ASSERT_GT(cars.size(), 3u);
+    EXPECT_TRUE(std::all_of(cars.begin() + 1, cars.end(), [](const Car& car) { return car.isHackable; }));
 }
 
 TEST_F(RaceTest, AnImpatientPlayerPays) {
