@@ -64,7 +64,10 @@ struct TutorialsTest : ArenaTest {
         for (int i = 0; i < 5; ++i) buttons.emplace_back(Format("inventory_slot_{0}", i), Format("bag/slots/{0}", i));
         for (int i = 0; i < 5; ++i) buttons.emplace_back(Format("shop_slot_{0}", i), Format("wares/{0}/ware", i));
         const auto pulses = [this](const auto& button) {
-            return flow.tutorMarks.IsPointedAt(button.first) && stage.Reachable(button.second);
+            if (!flow.tutorMarks.IsPointedAt(button.first) || !stage.Reachable(button.second)) return false;
+            const std::string shown = stage.Print(button.second);
+            EXPECT_TRUE(std::string_view(shown).substr(0, shown.find('\n')).ends_with(", pulses")) << shown;
+            return true;
         };
         std::string pressed;
         for (; most > 0; --most) {

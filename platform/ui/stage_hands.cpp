@@ -55,6 +55,7 @@ std::string Describe(const Drawing& seen, const Element& e) {
     if (e.price) line += " for " + std::to_string(e.price);
     if (e.takesTouch && !e.enabled) line += ", disabled";
     if (e.selected) line += ", selected";
+    if (e.isPointedAt) line += ", pulses";
     return line;
 }
 

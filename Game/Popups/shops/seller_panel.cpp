@@ -7,6 +7,7 @@
 #include "Game/items/price_tag.h"
 #include "Game/language/full_names.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/numbered_names.h"
 #include "Game/ui/rule_button.h"
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/core/core.h"
@@ -34,7 +35,10 @@ void Send(ZorvaOps& ops, const ZorvaWorld& world, const Entity<Field>& counter, 
 Price Times(const Price& price, uint32_t count) { return {price.creds * count, price.coins * count, price.tokens * count}; }
 
 /// Tutorials find a shelf by its number.
-std::string_view TutorOf(Id id) { return id.number < 0 ? std::string_view() : FormatLabel("shop_slot_{0}", {id.number}); }
+std::string_view TutorOf(Id id) {
+    static NumberedNames shelves("shop_slot_");
+    return id.number < 0 ? std::string_view() : shelves[size_t(id.number)];
+}
 
 /// All that it costs, one below the other.
 void DrawPrice(Ui& ui, const ZorvaWorld& world, const Price& price) {
