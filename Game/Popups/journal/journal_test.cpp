@@ -5,6 +5,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/zorva_global.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "velmora/text.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/story/quest_rules.h"
@@ -105,6 +106,36 @@ TEST_F(JournalTest, RewardsAreTakenFreeOrPremium) {
 
     Tap("chapter/tabs/2");
     EXPECT_EQ(flow.global.journal.chapter, 1) << "it is not open yet";
+}
+
+/// Each chapter opens as soon as the one before it is finished. The last is still to come.
+TEST_F(JournalTest, HoldsTheWholeStory) {
+    for (const auto& task : world.refs.tasks) {
+        TaskExtensions::EnsureStartedComps(world, task.Id());
+        world.tasks[task.Id()].Ensure(Task::completed);
+    }
+    for (const auto& tome : world.refs.tomes)
+        for (uint32_t page = 1; page <= 200; ++page) TomeExtensions::TryReadPage(world, tome.Id(), page);
+    for (int last = 1; last <= 8; ++last) {
+        for (auto& quest : world.quests) quest.Set(Quest::progress, {100'000});
+        Step(0.3);
+        Open(1);
+        Tap(Format("chapter/tabs/{0}", last));
+        ASSERT_EQ(flow.global.journal.chapter, last);
+        for (const auto& quest : world.quests) {
+            InventoryExtensions::Clear({world.me(), User::inventory});
+            Step(0.1);
+            const std::string take = Format("quests/{0}/get_button", quest.Id());
+            if (stage.Reachable(take)) Tap(take);
+        }
+    }
+    for (const auto& quest : world.refs.quests)
+        EXPECT_NE(world.quests[quest.Id()].Has(Quest::completed), quest.Has(QuestInfo::fakeChapter)) << quest.Id();
+    for (size_t tab = 0; tab < 3; ++tab) {
+        Open(tab);
+        EXPECT_EQ(stage.FindOverlap(), "") << tab;
+    }
+    EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
 }  // namespace
