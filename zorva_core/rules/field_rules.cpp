@@ -167,7 +167,7 @@ constexpr Rule<Arena> rules[] = {
     {"ChangeStageCommandSystem", OnFieldCommand<Input::changeStage, MapExtensions::ChangeStage>},
     {"StealthInteruptSystem", EachTick<LastingPowers::EndStealth>},
 };
-static_assert(std::size(rules) == 114);
+static_assert(std::size(rules) == 114, "A rule has come or gone: if you meant that, write the new number here");
 
 }  // namespace
 

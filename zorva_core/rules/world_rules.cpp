@@ -153,8 +153,9 @@ constexpr Rule<ZorvaWorld> rules[] = {
     {"RateCommandSystem", OnCommand<Input::rate, UserExtensions::Rate>},
     {"CheckTrackedMoneySystem", Make<MoneyAudit>},
 };
-static_assert(std::size(rules) == 112);
-static_assert(std::ranges::count(rules, Everywhere, &Rule<ZorvaWorld>::scope) == 86);
+static_assert(std::size(rules) == 112, "A rule has come or gone: if you meant that, write the new number here");
+static_assert(std::ranges::count(rules, Everywhere, &Rule<ZorvaWorld>::scope) == 86,
+              "A rule has come or gone: if you meant that, write the new number here");
 
 }  // namespace
 
