@@ -40,8 +40,9 @@ private:
     const T _missing;
 };
 
-/// With low graphics, scenes have so many times the screen's pixels across and down: half of them in all.
-inline constexpr float lowSceneDetail = 0.7f;
+/// With low graphics, scenes have half the screen's pixels across and down. Where the processor paints, that takes less than three fifths
+/// of the time; with 0.7 it would be four fifths.
+inline constexpr float simpleSceneDetail = 0.5f;
 
 enum class SpeedUnit : int32_t { KmPerHour, MilesPerHour };
 

@@ -1,10 +1,10 @@
 #include "Game/app/zorva_app.h"
+#include "Game/app/local_settings.h"
 
 #include <fstream>
 #include <sstream>
 
 #include "Game/app/account/account_test.h"
-#include "Game/scenes/scene_detail.h"
 #include "platform/data_folder.h"
 
 namespace Game {

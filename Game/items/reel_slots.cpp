@@ -7,8 +7,8 @@
 namespace Game {
 
 void DrawReelSlots(Ui& ui, Id id, const ZorvaWorld& world, const Reel& reel, std::span<const InventoryStack> stacks,
-                   const TipContext& context) {
-    auto grid = ui.Grid(id);
+                   const TipContext& context, const Style& style) {
+    auto grid = ui.Grid(id, style);
     for (int i = 0; i < int(stacks.size()); ++i) {
         const InventoryStack& stack = stacks[size_t(i)];
         const PaletteColor rarity = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity);

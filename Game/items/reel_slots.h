@@ -9,6 +9,6 @@ namespace Game {
 
 /// What chance picks from: slots to look at, over which the light of a reel runs.
 void DrawReelSlots(Ui& ui, Id id, const ZorvaWorld& world, const Reel& reel, std::span<const InventoryStack> stacks,
-                   const TipContext& context = TipContext::ReadOnly());
+                   const TipContext& context = TipContext::ReadOnly(), const Style& style = {});
 
 }  // namespace Game

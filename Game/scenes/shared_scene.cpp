@@ -6,7 +6,6 @@
 #include "Game/scenes/banners.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/scenes/scene.h"
-#include "Game/scenes/scene_detail.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_marks.h"
 #include "platform/ui/stage.h"

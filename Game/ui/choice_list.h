@@ -1,6 +1,5 @@
 #pragma once
 #include <algorithm>
-#include <optional>
 
 #include "platform/ui/ui.h"
 
@@ -8,15 +7,10 @@ namespace Game {
 
 using namespace Platform;
 
-/// What a list and the panel beside it show of an entry.
 struct ListEntry {
-    Label name = {}, about = {};  // `about` stands only beside the list
+    Label name = {};
     std::string_view icon = {};
     Rgba colour = Colour::Normal;
-    Label badge = {};
-    PriceTag price = {};
-    std::optional<Fill> done = {};  // how far it has come, and the same in words
-    Label state = {};
     float alpha = 1;
     std::string_view tutor = {};
 };
@@ -24,19 +18,9 @@ struct ListEntry {
 /// True if it was tapped.
 bool DrawEntry(Ui& ui, Id id, const ListEntry& entry, bool isChosen);
 
-/// A list whose chosen entry is told beside it:
+/// A list of which one entry is chosen, to be told beside it. True if that is another one now:
 ///
-///     const auto describe = [&](uint32_t id) { return ListEntry{.name = …, .about = …, .icon = …}; };
-///     if (auto list = ui.Panel("list")) {
-///         ui.Title(Tr("ui.tomes"));
-///         if (DrawChoices(ui, tomes, _tome, describe)) …              // only what must happen when the player has chosen another
-///     }
-///     if (!_tome) return;                                             // the list is empty
-///     auto panel = ui.Panel("tome");
-///     DrawChosen(ui, describe(_tome));
-///     …
-///     auto buttons = ui.Buttons();
-///     if (RuleButton(…, {.look = ElementLook::Main, .price = …})) …
+///     (void)DrawChoices(ui, goods, _chosen, [&](uint32_t id) { return ListEntry{.name = …, .icon = …}; });
 ///
 /// Where the chosen one is no longer there, the first one takes its place.
 template <class Ids, class Describe>
@@ -47,7 +31,5 @@ bool DrawChoices(Ui& ui, const Ids& ids, uint32_t& chosen, Describe describe) {
         if (DrawEntry(ui, id, describe(id), id == chosen)) chosen = id;
     return chosen != before;
 }
-/// Name, picture and text, with which the panel beside begins.
-void DrawChosen(Ui& ui, const ListEntry& entry);
 
 }  // namespace Game

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <fstream>
 
+#include "platform/paint/fonts.h"
 #include "velmora/text.h"
 
 namespace Game {
@@ -36,11 +37,10 @@ std::string LogConsole::Shortened(std::string_view text) {
     if (Utf16Length(text) <= most) return std::string(text);
     size_t end = 0;
     for (size_t units = 0; end < text.size();) {
-        const auto lead = uint8_t(text[end]);
-        const size_t bytes = lead < 0x80 ? 1 : lead < 0xE0 ? 2 : lead < 0xF0 ? 3 : 4;
-        units += bytes == 4 ? 2 : 1;
+        size_t next = end;
+        units += NextLetter(text, next) > 0xFFFF ? 2u : 1u;
         if (units > most) break;
-        end += bytes;
+        end = next;
     }
     return std::string(text.substr(0, end)) + "...";
 }

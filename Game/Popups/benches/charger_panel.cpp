@@ -14,6 +14,7 @@
 #include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/field/home/bench_work.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/user.h"
 
@@ -23,10 +24,9 @@ namespace {
 /// Whoever has watched the video gets his due, even if he has left the page by then, but not for a charger that is out of reach.
 Async<> ChargeForAd(AdsManager& ads, ZorvaAppFlow& flow, Handle<const Entity<Field>> charger) {
     const bool isEarned = co_await ads.Show(AdName::Charger);
-    if (!isEarned || !charger) co_return;
-    const Arena* field = flow.core.world().MyField();
-    if (!field || &(*field)[charger->Id()] != &*charger) co_return;
-    const CanChargeResult answer = BenchExtensions::CanMoveCharge(*field, *charger);
+    const ZorvaWorld& world = flow.core.world();
+    if (!isEarned || !ZorvaWorldExtensions::IsInMyField(world, *charger)) co_return;
+    const CanChargeResult answer = BenchExtensions::CanMoveCharge(*world.MyField(), *charger);
     if (answer != CanChargeResult::Ok && answer != CanChargeResult::ChargerIsEmpty) co_return;
     flow.sound.PlaySound("charger_charge");
     flow.core.ops().Charge(*charger, true);

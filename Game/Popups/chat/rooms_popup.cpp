@@ -54,11 +54,12 @@ Async<> ChatRoomsPopupPresenter::LoadRooms() {
     SelectCurrent();
 }
 
-Async<> ChatRoomsPopupPresenter::OnRoomClicked(uint32_t room) {
+Async<> ChatRoomsPopupPresenter::GoTo(uint32_t room) {
     if (std::exchange(_isChanging, true)) co_return;
     Zorva::ChatOutcome error = ChatError::Internal;
     try {
-        error = co_await flow.chat.ChangeRoom(room);
+        const Async<Zorva::ChatOutcome> change = room ? flow.chat.ChangeRoom(room) : flow.chat.LeaveRoom();
+        error = co_await change;
     } catch (const CancelledError&) {  // the session went before the server could answer
     }
     _isChanging = false;
@@ -69,27 +70,12 @@ Async<> ChatRoomsPopupPresenter::OnRoomClicked(uint32_t room) {
     flow.notify.Deny(error == ChatError::RoomIsFull ? Tr("ui.chat_error.room_is_full") : Tr("ui.chat_error.internal"));
 }
 
-Async<> ChatRoomsPopupPresenter::OnLeaveClicked() {
-    if (std::exchange(_isChanging, true)) co_return;
-    Zorva::ChatOutcome error = ChatError::Internal;
-    try {
-        error = co_await flow.chat.LeaveRoom();
-    } catch (const CancelledError&) {
-    }
-    _isChanging = false;
-    if (!error) {
-        (void)flow.chat.TryUpdateRooms();
-        co_return Hide();
-    }
-    flow.notify.Deny(Tr("ui.chat_error.internal"));
-}
-
 void ChatRoomsPopupPresenter::DrawRoom(Ui& ui, size_t number, const RoomInfo& room) {
     const auto [text, colour] = FullnessOf(room);
     auto card = ui.Card(room.id, {.selected = room.id == flow.chat.currentRoom()[ChatRoom::roomId].id});
     ui.Text("name", FormatLabel("{0} {1}", {Tr("ui.chat_rooms.room"), number}), {.colour = colour});
     ui.Note("online", text, {.colour = colour});
-    if (card.tapped) (void)OnRoomClicked(room.id);
+    if (card.tapped) (void)GoTo(room.id);
 }
 
 void ChatRoomsPopupPresenter::Draw(Ui& ui) {
@@ -113,7 +99,7 @@ void ChatRoomsPopupPresenter::Draw(Ui& ui) {
     }
     if (!flow.chat.currentRoom()) return;
     auto buttons = ui.Buttons();
-    if (ui.Button(Tr("ui.chat_rooms.leave_room"))) (void)OnLeaveClicked();
+    if (ui.Button(Tr("ui.chat_rooms.leave_room"))) (void)GoTo(0);
 }
 
 }  // namespace Game

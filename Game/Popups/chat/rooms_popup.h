@@ -16,8 +16,8 @@ private:
     void OnAttached() override;
     void SelectCurrent();
     Async<> LoadRooms();
-    Async<> OnRoomClicked(uint32_t room);
-    Async<> OnLeaveClicked();
+    /// 0: out of the one where he is.
+    Async<> GoTo(uint32_t room);
     void DrawRoom(Ui& ui, size_t number, const RoomInfo& room);
 
     std::string _language;  // of the tab; empty for rooms in which all languages are spoken

@@ -10,6 +10,7 @@
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/npc_info.h"
 #include "zorva_core/spaces/speech_info.h"
@@ -35,8 +36,7 @@ bool ComputerPopupPresenter::IsFirstBenchChosen() const { return _market && _mar
 
 /// It is gone, or the player has left the place where it stands.
 bool ComputerPopupPresenter::HasLostComputer() const {
-    const Arena* field = flow.core.world().MyField();
-    return IsAtHome() && (!_computer || !field || &(*field)[_computer->Id()] != &*_computer);
+    return IsAtHome() && !ZorvaWorldExtensions::IsInMyField(flow.core.world(), *_computer);
 }
 
 void ComputerPopupPresenter::OnZorvaspaceClicked() {

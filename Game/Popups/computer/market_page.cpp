@@ -140,17 +140,13 @@ void MarketPage::DrawBuyButton(Ui& ui, const Entity<BenchInfo>& bench) {
     if (IsBought(id)) return ui.Text(Tr("ui.computer.market.already_buyed"), {.icon = "ui_use"});
     const auto& price = bench[BenchInfo::price];
     const CanBuyResult answer = Trade::CanBuy(*_world.MyField(), {Seller::Market, _computer->Id(), id});
-    const bool canPay = answer != CanBuyResult::NoMoney, isForCoins = price.coins > 0;
     auto buttons = ui.Buttons();
-    const Style style{.look = ElementLook::Main,
-                      .price = {int(isForCoins ? price.coins : price.creds), isForCoins ? "ui_coin" : "ui_gold", canPay},
-                      .sound = {},
-                      .tutor = "computer_market_buy_button"};
+    const Style style{.look = ElementLook::Main, .price = TagOf(_world, price), .sound = {}, .tutor = "computer_market_buy_button"};
     const Term buy = Tr("ui.shop.buy");
     if (answer == CanBuyResult::NotOk)
         (void)RefusingButton(ui, _flow, "buy", buy, "notify.requirements_not_met", style);
-    else if (ui.Button("buy", buy, style))
-        canPay ? void(OnBuyClicked()) : _flow.notify.Deny(Tr("ui.message.low_money"));
+    else if (PriceButton(ui, _flow, "buy", buy, price, style))
+        (void)OnBuyClicked();
     ui.Pin(ScreenPinName::MarketBuyButton);
 }
 

@@ -7,7 +7,6 @@
 #include "Game/app/ads_manager.h"
 #include "Game/items/price_tag.h"
 #include "Game/language/term_keys.h"
-#include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/text.h"
 #include "zorva_core/core/core.h"
@@ -108,9 +107,7 @@ void PolicePage::DrawButtons(Ui& ui) {
     const Term buy = Tr("ui.computer.policy.buy");
     auto buttons = ui.Buttons();
     if (isForAd && ui.Button("for_ad", buy, {.icon = "ui_tv", .look = ElementLook::Main})) (void)OnAdClicked();
-    const bool canPay = CanPayCoins(_world, price);
-    if (isForAd || !ui.Button("buy", buy, {.look = ElementLook::Main, .price = {int(price), "ui_coin", canPay}})) return;
-    canPay ? OnBuyClicked() : _flow.notify.Deny(Tr("ui.message.low_money"));
+    if (!isForAd && PriceButton(ui, _flow, "buy", buy, {.coins = price}, {.look = ElementLook::Main})) OnBuyClicked();
 }
 
 void PolicePage::Draw(Ui& ui) {

@@ -18,7 +18,7 @@ namespace Game {
 namespace {
 
 void DrawPage(Ui& ui, ZorvaAppFlow& flow, std::string_view icon, PlayerPage page, const Label& news = {}) {
-    if (HasPage(page) && ui.Button(Icon(icon), {.badge = news})) ShowPage(flow, page);
+    if (ui.Button(Icon(icon), {.badge = news})) ShowPage(flow, page);
 }
 
 }  // namespace

@@ -4,8 +4,7 @@
 
 namespace Game {
 
-/// The hour, and what can be opened from the map, with how much is new there. A page of the player popup has its button as soon as it has
-/// a panel (`pages.cpp`); what is opened otherwise has a line of its own here.
+/// The hour, and what can be opened from the map, with how much is new there.
 void DrawMapPages(Ui& ui, ZorvaAppFlow& flow);
 /// At the left, where else a place's sheet stands: what the player wants to do.
 void DrawGuide(Ui& ui, ZorvaAppFlow& flow);

@@ -2,6 +2,7 @@
 
 #include "Game/items/item_stack.h"
 #include "Game/items/price_tag.h"
+#include "Game/items/reel_slots.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/rule_button.h"
@@ -34,22 +35,10 @@ Async<> VendingPanel::Try() {
     co_await Until(*this, flow, [this, asked] { return flow.core.serverAckdTick() > asked; });
     const auto won = size_t(thing()[Field::vending].lastIndex);
     const auto holds = [this](int slot) { return !_goods[size_t(slot)].IsEmpty(); };
-    if (!tray().Stack().IsEmpty() && won < _goods.Size() && holds(int(won)))
-        _reel.Start(int(_goods.Size()), holds, int(won));
+    if (!tray().Stack().IsEmpty() && won < _goods.size() && holds(int(won)))
+        _reel.Start(int(_goods.size()), holds, int(won));
     else
         _isTrying = false;
-}
-
-void VendingPanel::DrawGoods(Ui& ui) {
-    auto grid = ui.Grid("goods", {.columns = 4});
-    for (int i = 0; i < int(_goods.Size()); ++i) {
-        const InventoryStack& stack = _goods[size_t(i)];
-        const PaletteColor rarity = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity);
-        auto slot = ui.Slot(i, {.alpha = _reel.Alpha(i), .colour = rarity, .glow = _reel.Glow(i)});
-        if (auto tip = ui.Tip())
-            if (const auto data = GetTooltipDataForStack(stack, world, TipContext::ReadOnly())) Game::Draw(ui, *data);
-        DrawStack(ui, world, stack, {.hasWear = false});
-    }
 }
 
 void VendingPanel::DrawTray(Ui& ui) {
@@ -78,12 +67,13 @@ void VendingPanel::DrawTryButton(Ui& ui) {
 
 void VendingPanel::Draw(Ui& ui) {
     if (!_isTrying) {
-        _goods = thing()[Field::inventory];
+        _goods.clear();
+        for (const auto& slot : thing()[Field::inventory].slots) _goods.push_back(slot.stack);
         _state = thing()[Field::vending];
     }
     ui.Title(Tr("ui.vending"));
     ui.Note("about", Tr("ui.vending.desc"));
-    DrawGoods(ui);
+    DrawReelSlots(ui, "goods", world, _reel, _goods, TipContext::ReadOnly(), {.columns = 4});
     DrawTray(ui);
     auto buttons = ui.Buttons();
     DrawTryButton(ui);

@@ -14,13 +14,12 @@ public:
 
 private:
     InventorySlot tray() const { return {thing(), Field::equipment, 0}; }
-    void DrawGoods(Ui& ui);
     void DrawTray(Ui& ui);
     void DrawTryButton(Ui& ui);
     Async<> Try();
 
     bool _isTrying = false;  // until the prize is shown; the machine is seen as it was before
-    Inventory _goods;
+    std::vector<InventoryStack> _goods;
     Field::Vending _state;
     Reel _reel{flow.stage};
 };

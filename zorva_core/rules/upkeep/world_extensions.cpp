@@ -70,6 +70,11 @@ bool IsPlayerAtPinAndActive(const ZorvaWorld& world, uint32_t pinId, uint32_t st
     return IsPlayerAtPin(world, pinId, stage) && AgentExtensions::IsPlayerActive(world.MyAgent());
 }
 
+bool IsInMyField(const ZorvaWorld& world, const Entity<Field>& thing) {
+    const Arena* field = world.MyField();
+    return field && thing && &(*field)[thing.Id()] == &thing;
+}
+
 std::string_view GetPinNameForTask1WithAb(const ZorvaWorld& world) {
     const auto isIn = [&](ABGroup group) { return UserExtensions::IsUnderAb(world.me(), ABTestName::FirstLocationChanges, group); };
     return isIn(ABGroup::A) ? "task1" : isIn(ABGroup::C) ? "task1.v3" : "task1.v2";

@@ -36,6 +36,9 @@ bool IsFreeGamePhaseStarted(const ZorvaWorld& world);
 bool IsPlayerAtPin(const ZorvaWorld& world, uint32_t pinId, uint32_t stage = 0);
 bool IsPlayerAtPinAndActive(const ZorvaWorld& world, uint32_t pinId, uint32_t stage = 0);
 
+/// Whether a thing still stands in the field where the player is.
+bool IsInMyField(const ZorvaWorld& world, const Entity<Field>& thing);
+
 /// The place of the first story task, which differs between the groups of a test.
 std::string_view GetPinNameForTask1WithAb(const ZorvaWorld& world);
 uint32_t GetCarTier(const ZorvaWorld& world);
