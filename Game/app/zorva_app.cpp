@@ -183,8 +183,11 @@ void ZorvaApp::Advance() {
 void ZorvaApp::Draw(Ui& ui) {
     if (const auto scene = flow.scene) ui.Show("scene", *scene);
     Game::Draw(ui, screens.sharedScene);
+    if (!_problem.empty()) DrawProblem(ui);
     if (_console) DrawDevCorner(ui);
-    if (_problem.empty()) return;
+}
+
+void ZorvaApp::DrawProblem(Ui& ui) {
     if (auto ground = ui.Layer(ScreenLayer::Important, "ground")) ui.Cover("black", 0x05060C, true);
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
     auto panel = ui.Panel("panel", {.at = Zone::Centre});

@@ -124,8 +124,15 @@ TEST_F(ComputerTest, AMessageIsReadToItsEndOrWaits) {
     EXPECT_TRUE(computer->Has(Field::dialog)) << "it begins anew";
     Tap("chat");
     Tap("talk", 1);
+    const auto dialog = (*computer)[Field::dialog];
     Tap("skip_all");
     EXPECT_FALSE(computer->Has(Field::dialog));
+    computer->Set(Field::dialog, dialog);
+    Tap("back");
+    Tap("chat");
+    Tap("talk", 1);
+    for (int seconds = 0; computer->Has(Field::dialog) && seconds < 120; ++seconds) Step(1);
+    EXPECT_FALSE(computer->Has(Field::dialog)) << "it typed itself out";
     Tap("back");
     Tap("chat");
     Tap("talk", 3);

@@ -149,5 +149,22 @@ TEST_F(ArenaTest, RunsOnWhateverItIsTold) {
     EXPECT_FALSE(late.isValid()) << "he went before he ever saw it";
 }
 
+/// It lies nearer than the chest, and still comes last once nothing is left in it.
+TEST_F(ArenaTest, AnEmptiedCorpseHidesNothing) {
+    Open();
+    const auto& me = world.MyAgent()[Field::placement];
+    auto& corpse = Put(52, me.x + 0.2, me.y).Set(Field::interactable, {Interaction::Loot}).Ensure(Field::corpse);
+    const auto& chest = Put(52, me.x + 0.5, me.y).Set(Field::interactable, {Interaction::Chest});
+    Inventory loot;
+    loot.slots.resize(1);
+    loot.slots[0].stack = {.itemId = 31, .count = 1};
+    corpse.Set(Field::inventory, loot);
+    Step(0.3);
+    EXPECT_EQ(arena->arenaWorld.currentInteractionTarget, corpse.Id());
+    corpse.Set(Field::inventory, Inventory());
+    Step(0.3);
+    EXPECT_EQ(arena->arenaWorld.currentInteractionTarget, chest.Id());
+}
+
 }  // namespace
 }  // namespace Game

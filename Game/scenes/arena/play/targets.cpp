@@ -7,26 +7,29 @@
 #include "zorva_core/rules/field/fight/attack_rules.h"
 #include "zorva_core/rules/field/ground/area_system.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/inventory/inventory_rules.h"
 
 namespace Game {
 namespace {
 
 constexpr Fixed interactVision = 1.5, attackVision = 6;
 
-/// Who can be finished off comes before a corpse, and that before all the rest. Of two at the same distance it is the later one.
+/// Who can be finished off comes before a corpse, and that before all the rest; one that holds nothing comes last, so that it hides neither
+/// a door nor another body. Of two at the same distance it is the later one.
 uint32_t FindInteractionTarget(const Arena& field, const Entity<Field>& me) {
     struct Best {
         uint32_t id = 0;
         Fixed distance = interactVision;
     };
-    std::array<Best, 3> best;
+    std::array<Best, 4> best;
     for (const auto& [entity, placement, use] : field.With(Field::placement, Field::interactable)) {
         if (&entity == &me) continue;
         const Fixed distance = FieldExtensions::DistanceTo(me, entity);
-        const std::array belongs{entity.Has(Field::fatality), entity.Has(Field::corpse), true};
-        std::array<bool, 3> wins{};
+        const bool isCorpse = entity.Has(Field::corpse), isEmptied = isCorpse && InventoryExtensions::IsEmpty(entity[Field::inventory]);
+        const std::array belongs{entity.Has(Field::fatality), isCorpse && !isEmptied, !isEmptied, true};
+        std::array<bool, 4> wins{};
         for (size_t i = 0; i < best.size(); ++i) wins[i] = belongs[i] && distance <= best[i].distance;
-        if (wins == std::array<bool, 3>{} || !FieldExtensions::RaycastTo(field, me, entity, NavGridLayer::Look).isOk) continue;
+        if (wins == std::array<bool, 4>{} || !FieldExtensions::RaycastTo(field, me, entity, NavGridLayer::Look).isOk) continue;
         for (size_t i = 0; i < best.size(); ++i)
             if (wins[i]) best[i] = {entity.Id(), distance};
     }
