@@ -92,9 +92,7 @@ void PolicePage::DrawDistricts(Ui& ui) {
         if (!pass || !UserExtensions::HasTier(*pass, pin[PinInfo::tier].value)) continue;
         auto card = ui.Card(id, {.selected = id == _selected});
         auto row = ui.Row();
-        const MapDistrict district = pin[PinInfo::district].value;
-        ui.Note("icon", {}, {.colour = LightOf(district), .icon = IconOf(district)});
-        ui.Text("name", TrKey(GetLocationPinNameTerm(pin[PinInfo::ident].name)));
+        ui.Text("name", TrKey(GetLocationPinNameTerm(pin[PinInfo::ident].name)), {.icon = IconOf(pin[PinInfo::district].value)});
         ui.Space();
         for (uint32_t star = 0; star < StarsOf(id); ++star) ui.Note(star, {}, {.colour = Colour::Warm, .icon = "ui_star"});
         if (card.tapped) OnDistrictClicked(id);
