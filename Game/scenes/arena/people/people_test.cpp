@@ -123,8 +123,8 @@ TEST_F(PeopleTest, OneSeesWhatBecameOfABlow) {
         int32_t health;
     };
     Me().Ensure(Field::invisible);  // nobody strikes back
-    for (const auto& [seen, unseen, armour, shield, health] : {Case{"Fx/Hit_KnucklesLit", "Fx/Hit_Armour", 0, 0, 500},
-                                                               {"Fx/Hit_Armour", "Fx/Hit_KnucklesLit", 200, 0, 500},
+    for (const auto& [seen, unseen, armour, shield, health] : {Case{"Fx/Hit_SwordLit", "Fx/Hit_Armour", 0, 0, 500},
+                                                               {"Fx/Hit_Armour", "Fx/Hit_SwordLit", 200, 0, 500},
                                                                {"Fx/Hit_Shield", "Fx/Blood", 0, 900, 500},
                                                                {"Fx/Hit_Last", "Fx/Hit_Shield", 0, 0, 1}}) {
         Hold(1064);
