@@ -3,6 +3,7 @@
 #include "bench/allocations.h"
 #include "bench/compare.h"
 
+#include "Game/Popups/player/pages.h"
 #include "Game/app/bare_app.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "platform/data_folder.h"
@@ -101,6 +102,25 @@ int main(int count, char** arguments) {
     Share("a frame with nothing but the HUD, of a frame", 1000 / 60., [&] { stage.Frame(0.0001); });
     for (ProxySystem* place : {&core.updateSystemContainer(), &core.beforeSystemContainer(), &core.clientSystemContainer()})
         place->SetSystem(nullptr);
+
+    // The bag has never been seen before. Nobody moves, so that its frames are its own.
+    stage.isHurried = true;
+    stage.draw = [&](Ui& ui) {
+        ui.Show("arena", arena);
+        Draw(ui, app.sharedScene);
+    };
+    const auto show = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        stage.Frame(1 / 60.);
+        stage.Picture();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    };
+    for (int i = 0; i < 60; ++i) show();
+    std::printf("the scene alone %.1f ms; frames from the bag's first opening on:", show());
+    ShowPage(app.flow, PlayerPage::Bag);
+    for (int i = 0; i < 12; ++i) std::printf(" %.1f", show());
+    std::puts(" ms");
+
     stage.draw = [](Ui&) {};
     stage.Frame(0.01);
 }
