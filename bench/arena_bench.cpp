@@ -1,5 +1,4 @@
-// What a fight with forty enemies takes of a tick and of a frame, beside the game's own rules and the picture. Run it at the root, or name
-// the folder of the built data.
+// What a fight with forty enemies takes of a tick and of a frame, beside the game's own rules and the picture.
 #include "bench/allocations.h"
 #include "bench/compare.h"
 
@@ -46,9 +45,8 @@ void Share(const char* what, double ms, const F& work) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    const std::string data = count > 1 ? arguments[1] : "build/release/data";
-    dataFolder = data;
+int main() {
+    dataFolder = builtData;
     ErrorPrinter log;
     TestClock clock;
     SkarnNetSocketFactory sockets;
@@ -57,7 +55,7 @@ int main(int count, char** arguments) {
     ZorvaCore core{clock, log, net, nowhere, nowhere, ZorvaEnviroment::Local};
     Stage stage;
     const TestFolder home;
-    BareApp app{stage, core, data, home.path};
+    BareApp app{stage, core, dataFolder, home.path};
     const auto step = [&](double seconds) {
         for (; seconds > 0; seconds -= 0.02) {
             clock.ms += 20;
@@ -65,7 +63,7 @@ int main(int count, char** arguments) {
             stage.Frame(0.02);
         }
     };
-    core.LoadRefs(data);
+    core.LoadRefs(dataFolder);
     core.Run({}, false);
     step(0.3);
     core.ops().CreatePlayer({.perkId = 12});
