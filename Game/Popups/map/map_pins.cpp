@@ -93,8 +93,9 @@ Vec2 MapPopupPresenter::PlaceOfPointer(Ui& ui, Vec2 to) const {
         return box && !box->Cut({at.x - wide, at.y - high, 2 * wide, high}).IsEmpty() ? box : std::nullopt;
     };
     if (const auto sheet = hidden("sheet")) at.x = sheet->Right() + wide + gap;
-    if (const auto pages = hidden("pages")) at.y = pages->Bottom() + high + gap;
-    for (const char* corner : {"here", "guide", "chat"})
+    for (const char* corner : {"pages", "chat"})
+        if (const auto box = hidden(corner)) at.y = box->Bottom() + high + gap;
+    for (const char* corner : {"here", "guide"})
         if (const auto box = hidden(corner)) at.y = box->y - gap;
     return at;
 }

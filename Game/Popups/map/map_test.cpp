@@ -273,6 +273,7 @@ TEST_P(TravelTest, KeepsPinsApart) {
                                 Screen{.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38}}) {
         stage.Resize(shape);
         Step(0.3);
+        EXPECT_EQ(stage.Sees("chat"), GetParam());
         const auto pins = BoxesOf("pin"), names = BoxesOf("name");
         ASSERT_GT(pins.size(), 10u);
         ASSERT_GT(names.size(), 1u);
