@@ -11,13 +11,6 @@ namespace {
 
 const Velmora::Dict noTexts;
 
-/// langs/LangEn.json
-std::filesystem::path FileOf(std::string_view langKey) {
-    std::string code(langKey);
-    if (!code.empty() && code[0] >= 'a' && code[0] <= 'z') code[0] = char(code[0] - 'a' + 'A');
-    return "langs/Lang" + code + ".json";
-}
-
 }  // namespace
 
 LangManager::LangManager(std::filesystem::path dataFolder, LocalSettings& settings)
@@ -37,7 +30,7 @@ void LangManager::Load() {
 std::vector<std::string_view> LangManager::LangKeys() const {
     std::vector<std::string_view> keys;
     for (const LangInfo& language : languages)
-        if (std::filesystem::exists(_dataFolder / FileOf(language.langKey))) keys.push_back(language.langKey);
+        if (std::filesystem::exists(_dataFolder / GetLangFile(language.langKey))) keys.push_back(language.langKey);
     return keys;
 }
 
@@ -53,7 +46,7 @@ bool LangManager::Speak(std::string_view langKey) {
     if (language == std::end(languages)) return false;
     auto texts = _read.find(langKey);
     if (texts == _read.end()) {
-        const std::filesystem::path file = _dataFolder / FileOf(langKey);
+        const std::filesystem::path file = _dataFolder / GetLangFile(langKey);
         if (!std::filesystem::exists(file)) {
             Velmora::Tracer::Trace("There are no texts yet in " + file.string());
             return false;
