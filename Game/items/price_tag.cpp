@@ -37,7 +37,7 @@ bool CanPayOrTell(ZorvaAppFlow& flow, const Price& price) {
     const Term why = !CanPayCoins(world, price.coins)   ? Tr("ui.message.low_coins")
                      : !CanPayCreds(world, price.creds) ? Tr("ui.message.low_money")
                                                         : Tr("ui.message.low_tokens");
-    flow.notify.Deny(why);
+    flow.notify.Deny(why, {});
     return false;
 }
 

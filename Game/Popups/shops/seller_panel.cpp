@@ -127,8 +127,12 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     const Price price = Times(chosen->price, count);
     const Style style{
         .look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
+    // A button has room for one price.
+    if (price.coins && price.creds)
+        ui.Text(int(count), price.creds, {.colour = CanPayCreds(world, price.creds) ? Colour::Cred : Colour::Bad, .icon = "ui_gold"});
     if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
-        return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style);
+        return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style,
+                                    answer == CanBuyResult::LowTier ? Colors::Notify::Red : Colors::Notify::Yellow);
     if (!PriceButton(ui, flow, text, price, style)) return;
     Send(flow.core.ops(), world, field()[order.counter], order);
     flow.sound.PlaySound(price.coins ? SoundName("buy_coins") : SoundName("buy_creds"));
