@@ -84,7 +84,8 @@ void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, c
     if (!data) return ui.Text("speech", speech);
     auto words = ui.Column("chosen");
     ui.Text("name", data->title);
-    if (!data->stats.empty()) ui.Note(data->stats[0].key, data->stats[0].line);  // with more, the shelf would move under the finger
+    const auto* first = data->stats.begin();  // with more, the shelf would move under the finger
+    if (first != data->stats.end()) ui.Note(first->key, first->line);
 }
 
 void SellerPanel::DrawWares(Ui& ui, Id id, std::span<const Ware> wares) {
@@ -104,7 +105,7 @@ void SellerPanel::DrawWare(Ui& ui, Id id, const Ware& ware) {
     if (auto slot = ui.Slot("ware", {.colour = rarity, .selected = isChosen, .tutor = TutorOf(id)})) {
         if (auto tip = ui.Tip())
             if (const auto data = GetTooltipDataForStack(ware.stack, world, ware.tip)) Game::Draw(ui, *data);
-        DrawStack(ui, world, ware.stack, {.hasCount = ware.stack.count > 1, .hasWear = false});
+        DrawStack(ui, world, ware.stack, {.hasCount = ware.stack.count > 1});
         if (slot.tapped) {
             board.Unselect();
             _chosen = isChosen ? std::nullopt : std::optional(ware.order);
@@ -125,15 +126,16 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     order.count = count;
     const CanBuyResult answer = Trade::CanBuy(field(), order);
     const Price price = Times(chosen->price, count);
-    const Style style{
-        .look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
-    // A button has room for one price.
-    if (price.coins && price.creds)
-        ui.Text(int(count), price.creds, {.colour = CanPayCreds(world, price.creds) ? Colour::Cred : Colour::Bad, .icon = "ui_gold"});
+    Style style{.look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
+    if (price.coins && price.creds) {  // a button has room for one of them
+        auto both = ui.Column(count, {.width = 84});
+        DrawPrice(ui, world, price);
+        style.price = {};
+    }
     if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
         return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style,
                                     answer == CanBuyResult::LowTier ? Colors::Notify::Red : Colors::Notify::Yellow);
-    if (!PriceButton(ui, flow, text, price, style)) return;
+    if (!ui.Button(text, style) || !CanPayOrTell(flow, price)) return;
     Send(flow.core.ops(), world, field()[order.counter], order);
     flow.sound.PlaySound(price.coins ? SoundName("buy_coins") : SoundName("buy_creds"));
     if (order.seller == Seller::Shop) _chosen.reset();  // it had only this one

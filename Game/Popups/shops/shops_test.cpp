@@ -15,7 +15,6 @@
 namespace Game {
 namespace {
 
-using testing::AllOf;
 using testing::Each;
 using testing::HasSubstr;
 using testing::Ne;
@@ -108,7 +107,7 @@ TEST_F(ShopsTest, DrugsCanBeBoughtByTens) {
     item.Set(ItemInfo::price, price);
     Use(AddThing(Interaction::Pharmacy));
     Tap("11/wares/0/ware");
-    EXPECT_THAT(stage.Print("panel"), AllOf(HasSubstr("600"), HasSubstr("for 20"))) << "all that it costs";
+    EXPECT_EQ(stage.Text("10/coins") + ' ' + stage.Text("10/creds"), "20 600") << "all that it costs";
     Tap("buyX10", 0.8);
     EXPECT_EQ(money(), (User::Money{rich.creds - 600, rich.coins - 20, rich.tokens}));
     EXPECT_EQ(mine()[0].count + mine()[1].count, 10u);
