@@ -53,7 +53,9 @@ void TasksPanel::Choose(uint32_t task) {
 void TasksPanel::DrawCard(Ui& ui, const Entity<Task>& task) {
     const bool isChosen = task.Id() == flow.global.journal.task, isDone = task.Has(Task::completed);
     const bool isNew = !isChosen && !isDone && task.Has(Task::unacked);
-    auto card = ui.Card(task.Id(), {.badge = isNew ? Label(Tr("bank.badge.new.name")) : Label(), .selected = isChosen});
+    auto card =
+        ui.Card(task.Id(),
+                {.badge = isNew ? Label(Tr("bank.badge.new.name")) : Label(), .selected = isChosen, .sound = isChosen ? "" : "ui_click"});
     if (isChosen && std::exchange(_isNew, false)) ui.Reveal();
     const Label name = TrKey(GetTaskNameTerm(world.refs.tasks[task.Id()]));
     ui.Text("name", isDone ? Label(Strikethrough(name)) : name,
