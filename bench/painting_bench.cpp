@@ -20,6 +20,7 @@
 #include "platform/samples/terms.h"
 #include "platform/ui/stage.h"
 #include "velmora/test_ports.h"
+#include "zorva_core/rules/economy/bank_offers.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/bank_info.h"
@@ -101,8 +102,10 @@ struct FullBank : Gallery::PlayedHost {
     FullBank() {
         using Zorva::BankInfo;
         auto& bank = const_cast<Zorva::ZorvaWorld&>(core.world()).refs.bank;
-        const auto isCard = [](const auto& offer) { return offer.Has(BankInfo::order, BankInfo::icon) && !offer.Has(BankInfo::folder); };
-        auto cards = std::ranges::count_if(bank, isCard);
+        int cards = 0;
+        for (const auto& offer : bank)
+            if (Zorva::BankExtensions::IsPosition(offer) && Zorva::BankExtensions::CanBuyPosition(offer, core.world()))
+                cards += offer.Has(BankInfo::best) ? 2 : 1;
         const auto& like = bank.FindByName("slurp_pack");
         for (uint8_t place = 20; cards < 150; ++cards, ++place) {
             auto& offer = bank.Create().Set(BankInfo::ident, like[BankInfo::ident]).Set(BankInfo::icon, like[BankInfo::icon]);
