@@ -55,6 +55,7 @@ void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
 
 void ChatWindow::DrawFolded(Ui& ui, Zone at) {
     auto place = ui.At(at, "chat", {.alpha = 0.8f});
+    ui.Pin("chat");
     auto row = ui.Row();
     if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
     if (_lines.empty()) return;
