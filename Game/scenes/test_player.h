@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include <sstream>
 #include <string>
@@ -16,6 +17,7 @@
 #include "Game/scenes/arena/play/targets.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/spaces/field_info.h"
 
 namespace Game {
 
@@ -51,6 +53,7 @@ private:
             return begin == end ? std::string() : what.substr(begin + 1, end - begin - 1);
         }
         bool IsFree() const { return what.find(" for ") == what.npos; }
+        bool HasNews() const { return what.find("(!)") != what.npos; }
         bool IsEnabled() const { return what.find(", disabled") == what.npos; }
     };
 
@@ -135,15 +138,15 @@ private:
     std::string Travel(const std::string& popup) {
         if (const Seen* ride = Find("ride", popup)) {
             const std::string place = Words(ride->path.substr(0, ride->path.rfind('/')) + "/name");
-            if (Touch(ride->path)) return "ride to " + place;
+            if (Touch(ride->path)) return _isGoalHere = false, "ride to " + place;
         }
         Pass(0.3);
         if (++_idle < 20) return "wait at Map";
         for (const Seen& each : _seen)
             if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) &&
-                each.what.find("(!)") != each.what.npos && Touch(each.path))
+                each.HasNews() && Touch(each.path))
                 return "look where the task goes on";
-        return "no way";
+        return _isGoalHere = true, Touch("here/enter") ? "it goes on here" : "no way";
     }
 
     /// What was delivered.
@@ -160,7 +163,9 @@ private:
     bool NewTouch(const std::string& popup, const std::string& path) {
         if (popup != _popup) _popup = popup, _touched.clear();
         const Seen* seen = Find(path, popup);
-        return seen && seen->IsEnabled() && seen->IsFree() && _touched.insert(path).second && Touch(seen->path);
+        if (!seen || !seen->IsEnabled() || !seen->IsFree() || _touched.count(path) || !Touch(seen->path)) return false;
+        _touched.insert(path);
+        return true;
     }
     float Value(std::string_view name) const { return float(std::atof(Words("values/" + std::string(name) + "/value").c_str())); }
     float Strength() const { return Value("damage") / std::max(Value("attack_speed"), 0.1f) + Value("armor"); }
@@ -203,8 +208,8 @@ private:
     }
     /// He orders what his task is about.
     std::string Order(const std::string& popup) {
-        if (const Seen* market = Find("pages/market", popup); market && market->what.find("(!)") != market->what.npos && Touch(market->path))
-            return "look at the market";
+        for (const char* page : {"pages/chat", "pages/market"})
+            if (const Seen* card = Find(page, popup); card && card->HasNews() && Touch(card->path)) return "look at " + std::string(page);
         for (const Seen& each : _seen)
             if (each.path.starts_with(popup) && each.path.ends_with("/name") && each.path.find("/list/") != each.path.npos &&
                 IsAskedFor(each.Words()) && Words("about/name") != each.Words()) {
@@ -271,7 +276,7 @@ private:
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
-        if (_here != arena.myAgent) _here = arena.myAgent, _visited.clear();
+        if (_here != arena.myAgent) _here = arena.myAgent, _bored = 0, _visited.clear(), _tried.clear(), _explored.clear();
         for (const MinimapMark& mark : arena.hud.minimap->marks) {
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
@@ -293,6 +298,8 @@ private:
     }
     std::string Leave(const ArenaScenePresenter& arena) {
         if (++_bored < 10) return Pass(0.3), "no arrow";
+        if (_isGoalHere && TryWhatIsNear(arena)) return "try what is near";
+        if (_isGoalHere && Explore(arena)) return "look around";
         _isLeaving = true;
         if (const Seen* leave = Find("actions/interact"); IsLeaving(arena) && Touch(leave->path)) return "leave";
         const bool isInClub = Words("goals/rows/0/goal").ends_with("club");
@@ -302,9 +309,32 @@ private:
                 if (arena.arenaWorld.currentInteractionTarget == mark.id) return Touch("actions/interact"), "interact with " + std::string(way);
                 return WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id])), "walk to " + std::string(way);
             }
-        return Pass(0.3), "no way out";
+        return Explore(arena) ? "look around" : (Pass(0.3), "no way out");
     }
+    bool TryWhatIsNear(const ArenaScenePresenter& arena) {
+        const uint32_t thing = arena.arenaWorld.currentInteractionTarget;
+        return thing && _tried.insert(thing).second && Touch("actions/interact");
+    }
+    /// Wherever he has not been in this place.
+    bool Explore(const ArenaScenePresenter& arena) {
+        constexpr int step = 3;
+        const auto& size = arena.myField->info[FieldInfo::size];
+        const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
+        std::pair<int, int> next;
+        Fixed nearest = 1000;
+        for (int x = 1; x < int(size.w); x += step)
+            for (int y = 1; y < int(size.h); y += step) {
+                const FixedPoint place{Fixed(x), Fixed(y)};
+                if ((place - me).Magnitude() < step) _explored.insert({x, y});
+                if (!_explored.count({x, y}) && (place - me).Magnitude() < nearest) next = {x, y}, nearest = (place - me).Magnitude();
+            }
+        if (nearest == 1000) return false;
+        if (!WalkTo(arena, {Fixed(next.first), Fixed(next.second)})) _explored.insert(next);
+        return true;
+    }
+    /// Afterwards people may have something else to say.
     std::string Fight() {
+        _tried.clear(), _explored.clear();
         _stage.Press("actions/attack", 2);
         Pass(0.9);
         _stage.Release(2);
@@ -327,9 +357,10 @@ private:
     std::vector<Seen> _seen;
     std::string _popup;               // the last that he handled, and what he touched there
     std::set<std::string> _touched;
-    bool _hasNews = false, _isLeaving = false, _hasChip = false, _isHungry = false;
+    bool _hasNews = false, _isLeaving = false, _isGoalHere = false, _hasChip = false, _isHungry = false;
     Handle<const Entity<Field>> _here;
-    std::set<uint32_t> _visited;
+    std::set<uint32_t> _visited, _tried;
+    std::set<std::pair<int, int>> _explored;
     std::map<std::string, int> _refusals;
     int _idle = 0, _bored = 0, _deaths = 0;
 };

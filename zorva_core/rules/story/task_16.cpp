@@ -104,7 +104,7 @@ Routine FightThrough(Goal& goal) {
         goal.Pass(it.battle);
     }
     if (!goal.Passed(it.dialog2)) {
-        co_await goal.Talk(kay, it.after, false);
+        co_await goal.Talk(kay, it.after);
         goal.Pass(it.dialog2);
     }
 }
