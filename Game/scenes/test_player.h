@@ -31,7 +31,8 @@ public:
     std::string Act() {
         Look();
         if (const std::string pulsing = Pulsing(); Touch(pulsing)) return pulsing;
-        for (const char* path : {"accept_and_play_button", "ready", "Rename/ok_button", "entries/start", "dialog/skip", "dialog/continue", "dialog/0", "skip", "talk"})
+        for (const char* path : {"accept_and_play_button", "ready", "Rename/ok_button", "entries/start", "dialog/skip", "dialog/continue",
+                                 "dialog/0", "skip", "talk"})
             if (const Seen* button = Find(path); button && button->IsFree() && Touch(button->path)) return path;
         if (const std::string popup = TopPopup(); !popup.empty()) return Use(popup);
         const auto* arena = dynamic_cast<ArenaScenePresenter*>(_app.flow.scene.get());
@@ -39,6 +40,8 @@ public:
         _idle = 0;
         return Walk(*arena);
     }
+    /// Whoever goes on with an old game knows the city.
+    void Recall() { _places = {{"Home", "1"}, {"Downtown", "102"}}; }
     /// For so many steps he has found nothing to do.
     int idle() const { return _idle; }
     int deaths() const { return _deaths; }
@@ -86,7 +89,8 @@ private:
     /// By the end of its path, anywhere or in a popup.
     const Seen* Find(std::string_view path, std::string_view in = {}) const {
         for (const Seen& each : _seen)
-            if (each.path.starts_with(in) && each.path.ends_with(path) && (each.path.size() == path.size() || each.path[each.path.size() - path.size() - 1] == '/'))
+            if (each.path.starts_with(in) && each.path.ends_with(path) &&
+                (each.path.size() == path.size() || each.path[each.path.size() - path.size() - 1] == '/'))
                 return &each;
         return nullptr;
     }
@@ -108,7 +112,8 @@ private:
     /// Such as "14/Player"; empty if none is open.
     std::string TopPopup() const {
         for (auto each = _seen.rbegin(); each != _seen.rend(); ++each)
-            if (std::ranges::count(each->path, '/') == 1 && std::isdigit(each->path[0]) && each->what.starts_with("popup")) return each->path;
+            if (std::ranges::count(each->path, '/') == 1 && std::isdigit(each->path[0]) && each->what.starts_with("popup"))
+                return each->path;
         return {};
     }
 
@@ -126,25 +131,42 @@ private:
             return Touch("revive") && !Find("revive") ? "get up" : Touch("wake_up") ? "wake up" : (Pass(0.5), "die");
         }
         for (const char* path : {"take_all", "to_map", "yes", "ok", "take", "open", "finish", "close", "no"})
-            if (const Seen* button = Find(path, popup); button && button->IsEnabled() && Touch(button->path))
-                return name + " " + path;
+            if (const Seen* button = Find(path, popup); button && button->IsEnabled() && Touch(button->path)) return name + " " + path;
         for (auto each = _seen.rbegin(); each != _seen.rend(); ++each)
             if (each->path.starts_with(popup) && each->what.starts_with("button") && each->IsEnabled() && Touch(each->path))
                 return name + each->path.substr(each->path.rfind('/'));
         return Pass(0.3), ++_idle, "wait at " + name;
     }
 
+    /// Before he goes on he thinks of what he needs.
+    std::string PlanErrand(const std::string& popup) {
+        const double now = _stage.Time();
+        const bool isPoor = _creds < 500;
+        if (_errand.empty() && _places.count("Downtown") && !isPoor && now > _shoppedAt + (_pills < 4 ? 300 : 900))
+            _errand = "Downtown", _shoppedAt = now;
+        if (_errand.empty()) return {};
+        if (Words("here/name") == _errand && Touch("here/enter"))
+            return _isShopping = true, "go in for himself: " + std::exchange(_errand, "");
+        const std::string pin = popup + "/" + _places[_errand];
+        if (Find("ride", pin) && Touch(pin + "/ride")) return _isShopping = true, "drive for himself: " + std::exchange(_errand, "");
+        if (NewTouch(popup, _places[_errand] + "/pin") || NewTouch(popup, "to" + _places["Home"] + "/follow")) return "look for " + _errand;
+        Pass(0.3);
+        if (++_idle > 20) _errand.clear();
+        return "wait for the map";
+    }
     /// The map shows by itself where the task goes on when that is new; later it is marked there.
     std::string Travel(const std::string& popup) {
+        if (const std::string errand = PlanErrand(popup); !errand.empty()) return errand;
         if (const Seen* ride = Find("ride", popup)) {
-            const std::string place = Words(ride->path.substr(0, ride->path.rfind('/')) + "/name");
+            const std::string pin = ride->path.substr(0, ride->path.rfind('/')), place = Words(pin + "/name");
+            _places[place] = pin.substr(pin.rfind('/') + 1);
             if (Touch(ride->path)) return _isGoalHere = false, "ride to " + place;
         }
         Pass(0.3);
         if (++_idle < 20) return "wait at Map";
         for (const Seen& each : _seen)
-            if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) &&
-                each.HasNews() && Touch(each.path))
+            if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) && each.HasNews() &&
+                Touch(each.path))
                 return "look where the task goes on";
         return _isGoalHere = true, Touch("here/enter") ? "it goes on here" : "no way";
     }
@@ -170,10 +192,62 @@ private:
     float Value(std::string_view name) const { return float(std::atof(Words("values/" + std::string(name) + "/value").c_str())); }
     float Strength() const { return Value("damage") / std::max(Value("attack_speed"), 0.1f) + Value("armor"); }
 
+    static bool IsWeapon(const std::string& thing) {
+        return thing.starts_with("item_kin_") || thing.starts_with("item_en_") || thing.starts_with("item_las_");
+    }
+    /// The better the medicine, the higher.
+    static int RankOf(const std::string& thing) {
+        constexpr std::string_view medicine[] = {"item_bandaid", "item_painkiller", "item_adrenaline", "item_wound_gel",
+                                                 "item_second_shot"};
+        const auto found = std::ranges::find(medicine, thing);
+        return found == std::end(medicine) ? 0 : int(found - medicine) + 1;
+    }
+    /// Two taps in a row send a thing over to the other page.
+    bool SendOver(const std::string& slot) {
+        if (!_stage.Reachable(slot)) return false;
+        _stage.Tap(slot);
+        Pass(0.06);
+        _stage.Tap(slot);
+        return Pass(0.6), Look(), true;
+    }
+    /// The dearest medicine that he can afford ten of, and gear that is much dearer than what he has.
+    std::string Buy(const std::string& popup) {
+        const std::string shelf = popup + "/panel/";
+        std::string best, what;
+        int bestPrice = 0;
+        for (const Seen& each : _seen) {
+            if (!each.path.starts_with(shelf) || !each.path.ends_with("/ware/icon")) continue;
+            const std::string place = each.path.substr(0, each.path.size() - 10), thing = each.Words();
+            const int price = std::atoi(Words(place + "/creds").c_str());
+            const bool isMedicine = place.starts_with(shelf + "11/");
+            const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
+            const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
+            const bool isWanted =
+                isMedicine ? _pills < 8 && price < _creds / 8 : isGear && price < _creds / 3 && price > _paid[kind] * 3 / 2;
+            if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
+                best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
+        }
+        if (best.empty() || !Touch(best + "/ware")) return {};
+        const int before = _creds;
+        for (int i = what == "medicine" ? 8 - _pills : 1; i > 0; --i) Touch("panel/buy");
+        _creds = std::atoi(Words("bag/purse/creds").c_str());
+        _touched.insert(best.substr(popup.size() + 1));
+        if (_creds == before) return "cannot buy " + what;
+        what == "medicine" ? _pills = 8 : _paid[what] = bestPrice;
+        return _hasNews = true, "buy " + what;
+    }
+
     /// A page with the bag: he looks at each thing in it, then at what else the page has.
     std::string Sort(const std::string& popup) {
+        if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
+        if (popup != _popup) _popup = popup, _touched.clear();
+        if (const std::string bought = Buy(popup); !bought.empty()) return bought;
         for (int i = 0; i < 20; ++i) {
             const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
+            const bool isPill = Find("panel/body/hands") && RankOf(thing) > 0 && RankOf(thing) >= RankOf(Words("hands/1/icon"));
+            const bool isToMend =
+                Find("panel/item") && Bar(slot + "/wear") < 70 && IsWeapon(thing) == (Words("panel/title") == "Weapon bench");
+            if ((isPill || isToMend) && _touched.insert(slot).second && SendOver(slot)) return (isPill ? "pocket " : "mend ") + thing;
             if (!thing.starts_with("item_") || !NewTouch(popup, slot)) continue;
             const std::string use = Words("bag/use");
             _hasChip |= thing.starts_with("item_perk");
@@ -186,11 +260,20 @@ private:
             if (Touch(slot)) Touch("bag/use");
             return "try " + thing;
         }
+        // What he wears out goes into the bag, so that a bench can have it.
+        for (const char* worn : {"hands/0", "clothes/3", "clothes/4", "clothes/5", "clothes/6", "clothes/7"})
+            if (const std::string part = "panel/body/" + std::string(worn);
+                Bar(part + "/wear") < 25 && NewTouch(popup, part) && Touch("bag/use"))
+                return "take off " + part;
+        if (Find("panel/item/icon") && Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
+        if (Find("panel/item/icon") && SendOver("panel/item")) return _mended = 0, _hasNews = true, "take it back";
         for (size_t i = 0; i < _seen.size(); ++i) {
             const Seen each = _seen[i];
             if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button")) continue;
             const std::string name = each.path.substr(each.path.rfind('/') + 1);
-            if (name == "put_all" || name.starts_with("remove") || name == "to_map") continue;
+            if (name == "put_all" || name == "buy" || name == "buyX10" || name == "do_repair" || name.ends_with("for_ad") ||
+                name.starts_with("remove") || name == "to_map")
+                continue;
             if (NewTouch(popup, each.path.substr(popup.size() + 1))) return "press " + name;
         }
         if (_isLeaving && Touch(popup + "/panel/to_map")) return _isLeaving = false, "to the map";
@@ -210,13 +293,12 @@ private:
     std::string Order(const std::string& popup) {
         for (const char* page : {"pages/chat", "pages/market"})
             if (const Seen* card = Find(page, popup); card && card->HasNews() && Touch(card->path)) return "look at " + std::string(page);
-        for (const Seen& each : _seen)
-            if (each.path.starts_with(popup) && each.path.ends_with("/name") && each.path.find("/list/") != each.path.npos &&
-                IsAskedFor(each.Words()) && Words("about/name") != each.Words()) {
-                const std::string name = each.Words();
-                if (Touch(each.path.substr(0, each.path.rfind('/')))) return "choose " + name;
-            }
-        if (const Seen* buy = Find("about/buy", popup); buy && IsAskedFor(Words("about/name")) && Touch(buy->path)) return "buy";
+        for (const Seen& name : _seen) {
+            if (!name.path.starts_with(popup + "/screen/list/") || !name.path.ends_with("/name") || !IsAskedFor(name.Words())) continue;
+            const Seen* card = Find(name.path.substr(0, name.path.rfind('/')));
+            if (card->what.ends_with(", selected")) return Touch("about/buy") ? "order it" : (Pass(0.3), ++_idle, "wait for the order");
+            if (Touch(card->path)) return "look at what to order";
+        }
         return Touch(popup + "/screen/close") ? "leave the computer" : (Pass(0.3), ++_idle, "wait at the computer");
     }
 
@@ -248,21 +330,31 @@ private:
 
     std::string Walk(const ArenaScenePresenter& arena) {
         const ArenaWorld& seen = arena.arenaWorld;
+        _pills = std::atoi(Words("actions/quick1").c_str());
         if (Bar("status/health") < 50)
             for (const char* pocket : {"actions/quick1", "actions/quick2"})
-                if (const Seen* medicine = Find(pocket); medicine && !medicine->Words().starts_with("Level") && !medicine->Words().empty() && Touch(medicine->path))
+                if (const Seen* medicine = Find(pocket);
+                    medicine && !medicine->Words().starts_with("Level") && !medicine->Words().empty() && Touch(medicine->path))
                     return "take medicine";
         if (seen.currentAttackTarget) return Fight();
+        if (const Seen* work = Find("progress"); Find("progress/progress") || (work && work->what.starts_with("bar")))
+            return Pass(0.3), "wait for it";
         if (const Seen* bank = Find("hud/bank"); bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
         if (std::exchange(_hasNews, false) && Touch("hud/inventory")) return "look into the bag";
         if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
+        if (_isShopping) {
+            if (TryWhatIsNear(arena)) return "try what is near";
+            if (Explore(arena)) return "look around";
+            _isShopping = false;
+        }
         const uint32_t goal = Goal(arena);
         if (!goal) return Leave(arena);
         _bored = 0;
         const FixedPoint place = FieldExtensions::GetPosition((*arena.myField)[goal]);
-        const bool isThere = (place - FieldExtensions::GetPosition(*arena.myAgent)).Magnitude() < 1.5;
-        if (seen.currentInteractionTarget == goal || (isThere && seen.currentInteractionTarget)) 
+        const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
+        const bool isStopped = (std::exchange(_stood, me) - me).Magnitude() < 0.05 && (place - me).Magnitude() < 1.5;
+        if (seen.currentInteractionTarget == goal || (isStopped && seen.currentInteractionTarget))
             return _isLeaving = true, Touch("actions/interact"), "interact";
         return WalkTo(arena, place), "walk";
     }
@@ -306,13 +398,18 @@ private:
         for (const std::string_view way : {Sprites::Minimap_Strip, Sprites::Minimap_Car, Sprites::Minimap_Exit})
             for (const MinimapMark& mark : arena.hud.minimap->marks) {
                 if (mark.sprite != way || (way == Sprites::Minimap_Strip && !isInClub)) continue;
-                if (arena.arenaWorld.currentInteractionTarget == mark.id) return Touch("actions/interact"), "interact with " + std::string(way);
+                if (arena.arenaWorld.currentInteractionTarget == mark.id)
+                    return Touch("actions/interact"), "interact with " + std::string(way);
                 return WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id])), "walk to " + std::string(way);
             }
         return Explore(arena) ? "look around" : (Pass(0.3), "no way out");
     }
     bool TryWhatIsNear(const ArenaScenePresenter& arena) {
         const uint32_t thing = arena.arenaWorld.currentInteractionTarget;
+        for (const MinimapMark& mark : arena.hud.minimap->marks)  // ways out
+            if (mark.id == thing &&
+                (mark.sprite == Sprites::Minimap_Car || mark.sprite == Sprites::Minimap_Exit || mark.sprite == Sprites::Minimap_Strip))
+                return false;
         return thing && _tried.insert(thing).second && Touch("actions/interact");
     }
     /// Wherever he has not been in this place.
@@ -355,10 +452,16 @@ private:
     Stage& _stage;
     const std::function<void()> _frame;
     std::vector<Seen> _seen;
-    std::string _popup;               // the last that he handled, and what he touched there
+    std::string _popup;  // the last that he handled, and what he touched there
     std::set<std::string> _touched;
-    bool _hasNews = false, _isLeaving = false, _isGoalHere = false, _hasChip = false, _isHungry = false;
+    bool _hasNews = false, _isLeaving = false, _isShopping = false, _isGoalHere = false, _hasChip = false, _isHungry = false;
     Handle<const Entity<Field>> _here;
+    std::map<std::string, std::string> _places;  // where on the map he has seen a name
+    std::string _errand;                         // where he wants to go for himself
+    FixedPoint _stood;
+    double _shoppedAt = -1000;
+    int _creds = 1000, _pills = 0, _mended = 0;
+    std::map<std::string, int> _paid;
     std::set<uint32_t> _visited, _tried;
     std::set<std::pair<int, int>> _explored;
     std::map<std::string, int> _refusals;

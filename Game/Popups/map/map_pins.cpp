@@ -78,8 +78,8 @@ float MapPopupPresenter::SightOf(Ui& ui, const PinOnMap& place) const {
 
 /// What the player may lose sight of.
 bool MapPopupPresenter::IsPointedAt(uint32_t pin) const {
-    const bool isKept =
-        pin == myPin() || pin == _goal || _world.refs.pins[pin][PinInfo::category].type == MapPinType::Home || _world.pins[pin].Has(Pin::mission);
+    const bool isKept = pin == myPin() || pin == _goal || _world.refs.pins[pin][PinInfo::category].type == MapPinType::Home ||
+                        _world.pins[pin].Has(Pin::mission);
     return isKept && !_world.refs.pins[pin].Has(PinInfo::district) && MapExtensions::IsPinOpen(_world, pin);
 }
 
