@@ -73,7 +73,8 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     DrawSelf(ui, arena);
     DrawEnemy(ui, arena);
     DrawMenus(ui, arena);
-    if (!arena.world.refs.pins[arena.world.MyPin().Id()].Has(PinInfo::isChatHidden)) Draw(ui, *arena.flow.chatWindow);
+    const bool isQuiet = arena.world.refs.pins[arena.world.MyPin().Id()].Has(PinInfo::isChatHidden);
+    if (!isQuiet && !arena.flow.popup.IsArenaHideByPopup()) Draw(ui, *arena.flow.chatWindow);  // the map has it while it is open
 }
 
 /// What is seen while the game has the word.
