@@ -10,8 +10,6 @@
 #include "Game/Popups/bank/offer_popup.h"
 #include "Game/Popups/bank/prize_popup.h"
 #include "Game/Popups/bank/voucher_popup.h"
-#include "Game/Popups/chat/chat_window.h"
-#include "Game/Popups/chat/rooms_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
@@ -19,14 +17,11 @@
 #include "Game/Popups/settings/settings_popup.h"
 #include "Game/Popups/tops/reward_popup.h"
 #include "Game/Popups/welcome_popups.h"
-#include "Game/app/chat_manager.h"
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
 #include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/economy/order_rules.h"
-#include "zorva_core/spaces/chat_message.h"
-#include "zorva_core/spaces/chat_room.h"
 #include "zorva_core/spaces/leaderboard.h"
 #include "zorva_core/spaces/order.h"
 #include "zorva_core/spaces/user.h"
@@ -104,23 +99,6 @@ Exhibit Prize() {
     auto& week =
         const_cast<Zorva::ZorvaWorld&>(host->core.world()).leaderboards.Ensure(1).Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
     return Hung<LeaderboardRewardPopupPresenter>("tops_reward", host, week);
-}
-
-/// The chat needs a server, which need not answer: what was said before is there all the same.
-std::vector<Exhibit> Chats() {
-    using namespace Game;
-    static const auto street = std::make_shared<Arena>(places[0].second);
-    const auto host = std::make_shared<Host>(Zorva::ZorvaEnviroment::Production);
-    auto& rooms = const_cast<Space<ChatRoom>&>(host->core.chat());
-    auto& messages = rooms.Create().Set(ChatRoom::roomId, {7}).Edit(ChatRoom::messages);
-    messages.Add(ChatMessage::data, {"<b>Kay</b>", {}, "Anybody downtown?", {1}});
-    messages.Add(ChatMessage::data, {"Neo", {}, "The eight cars again, and no petrol. Who has some? I have batteries.", {2}});
-    host->app.flow.chat.Execute();
-    const auto window = [host](Ui& ui) {
-        street->scene.Draw(ui);
-        Draw(ui, *host->app.flow.chatWindow);
-    };
-    return {{.name = "chat", .draw = window}, Hung<ChatRoomsPopupPresenter>("chat_rooms", host)};
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/paint/fonts.h"
+#include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
 
 namespace Game {
@@ -56,12 +57,12 @@ void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
 void ChatWindow::DrawFolded(Ui& ui, Zone at) {
     auto place = ui.At(at, "chat", {.alpha = 0.8f});
     auto row = ui.Row();
-    if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
+    if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) Open();
     if (_lines.empty()) return;
     auto card = ui.Card("last", {.look = ElementLook::Plain, .width = 420});
     const size_t count = _lines.size();
     for (size_t i = count > 2 ? count - 2 : 0; i < count; ++i) DrawLine(ui, i + 2 - count, _lines[i]);
-    if (card.tapped) _isOpen = true;
+    if (card.tapped) Open();
 }
 
 /// A mute player is in no room.
@@ -98,8 +99,15 @@ void ChatWindow::DrawOpen(Ui& ui) {
     if (ui.Button("mute", {}, {.icon = _flow.settings.isChatMuted ? "ui_mute" : "ui_sound"})) (void)OnMuteClicked();
 }
 
+bool ChatWindow::Fold() {
+    const bool isSeen = _isOpen && _flow.stage.Time() - _seenAt < 0.5;
+    if (isSeen) _isOpen = false;
+    return isSeen;
+}
+
 void Draw(Ui& ui, ChatWindow& chat, Zone folded) {
     if (chat._flow.core.debugOps()) return;  // a local game has nobody to talk with
+    chat._seenAt = ui.Time();
     chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui, folded);
 }
 

@@ -46,7 +46,8 @@ void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
 
 void DrawPages(Ui& ui, ArenaScenePresenter& arena) {
     DrawBankButton(ui, arena.flow, BankOpenTrigger::Arena);
-    if (LeaderboardExtensions::CanParticipate(arena.world) && ui.Button(Icon(Sprites::UI_Tops), {.badge = "!", .tutor = "lb_button"}))
+    const bool canJoin = LeaderboardExtensions::CanParticipate(arena.world);
+    if (ui.Button(Icon(Sprites::UI_Tops), {.badge = canJoin ? "!" : "", .tutor = "lb_button"}))
         ShowPage(arena.flow, PlayerPage::Leaderboards);
     if (ui.Button(Icon(Sprites::UI_Tasks), {.badge = CountNewTasks(arena.world) + CountNewPages(arena.world)}))
         ShowPage(arena.flow, PlayerPage::Journal);
