@@ -33,13 +33,14 @@ struct ChattingHost : Host {
         const auto& place = world.refs.pins.FindByName("downtown");
         const uint32_t field = place[PinInfo::stages].fieldInfos.at(0);
         MapExtensions::SetLocation(world, world.pins.Ensure(place.Id()), MapExtensions::CreateLocation(world, field, place, 0), 0);
-        world.MyAgent().Set(Field::placement, {18, 7, 225}).Set(Field::presence, {PlayerStatus::Active});
+        world.MyAgent().Set(Field::placement, {18, 7, 225});
 
         auto& rooms = const_cast<Space<ChatRoom>&>(core.chat());
         auto& messages = rooms.Create().Set(ChatRoom::roomId, {7}).Edit(ChatRoom::messages);
         int64_t time = 0;
         const auto say = [&](std::string name, std::string text) {
-            messages.Add(ChatMessage::data, {std::move(name), {}, std::move(text), {++time}});
+            const Guid sender{{uint8_t(name != "Neo")}};  // he himself
+            messages.Add(ChatMessage::data, {std::move(name), sender, std::move(text), {++time}});
         };
         say("WWWWWWWWWWWWWWWW", "\xD7\xA9\xD7\x9C\xD7\x95\xD7\x9D");
         say("<b>Kay</b>", "Anybody downtown?");

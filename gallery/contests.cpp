@@ -38,7 +38,7 @@ std::vector<Exhibit> Contests() {
     std::vector<Exhibit> all;
     const auto hang = [&](std::string name, LeaderboardStatus status, uint32_t points, size_t tab) {
         const auto popup = MakePage(host->app.flow, PlayerPage::Leaderboards);
-        all.push_back({.name = std::move(name), .draw = [=, &world](Ui& ui) {
+        all.push_back({.name = std::move(name), .draw = [host, popup, status, points, &world](Ui& ui) {
                            world.leaderboards.Ensure(3).Set(Leaderboard::status, {status}).Set(Leaderboard::progress, {points});
                            auto area = ui.FullPopup("popup");
                            ui.ShowHere(*popup);

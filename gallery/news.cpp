@@ -5,6 +5,7 @@
 #include "gallery/host.h"
 #include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/rules/story/task_rules.h"
+#include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 
@@ -17,8 +18,11 @@ std::vector<Exhibit> News() {
     static const auto street = std::make_shared<Arena>(places[0].second);
     auto& world = const_cast<ZorvaWorld&>(host->core.world());
     constexpr uint32_t story = 5, mission = 104;
-    for (const uint32_t task : {story, mission}) TaskExtensions::SetTracked(world, TaskExtensions::EnsureStartedComps(world, task));
-    world.tasks[mission].Set(Zorva::Task::mission, {.finishTick = world.currentTick + 9000});
+    for (const uint32_t task : {story, mission}) TaskExtensions::EnsureStartedComps(world, task);
+    world.tasks[mission]
+        .Set(Zorva::Task::mission, {.finishTick = world.currentTick + 9000})
+        .Set(Zorva::Task::contract, {.targetMobId = world.refs.mobs.FindByName("punk").Id(), .nameIndex = 1});
+    for (const uint32_t task : {story, mission}) TaskExtensions::SetTracked(world, world.tasks[task]);
     world.tasks.Ensure(3).Ensure(Zorva::Task::completed);
     QuestExtensions::StartChapter(world);
     QuestExtensions::TrackQuest(world);

@@ -24,7 +24,7 @@ public:
 
 private:
     friend void Draw(Ui& ui, ChatWindow& chat, Zone folded);
-    void DrawLine(Ui& ui, Id id, const ChatLine& line) const;
+    void DrawLine(Ui& ui, Id id, const ChatLine& line, int most) const;  // letters
     void DrawFolded(Ui& ui, Zone at);
     void DrawOpen(Ui& ui);
     Async<> OnMuteClicked();
@@ -36,7 +36,7 @@ private:
     double _seenAt = -100;
     std::vector<QXConnection> _bindings;
 };
-/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way.
+/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way; in the corner they take less room.
 void Draw(Ui& ui, ChatWindow& chat, Zone folded = Zone::Bottom);
 
 }  // namespace Game
