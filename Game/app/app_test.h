@@ -6,13 +6,13 @@
 
 namespace Game {
 
-/// The shipped world with what lies over every scene, played by a finger.
+/// The shipped world with what lies over every scene, played by a finger. Without a server the game begins at once.
 struct AppTest : Zorva::LocalCoreTest {
-    explicit AppTest(Story story = Story::Untold) : LocalCoreTest(story) {
+    explicit AppTest(Story story = Story::Untold, ZorvaEnviroment enviroment = ZorvaEnviroment::Local) : LocalCoreTest(story, enviroment) {
         QXInject::StaticContainer().Bind<IQXLogger>(log);
         app.lang.Load();
         stage.draw = [this](Ui& ui) { Draw(ui, app.sharedScene); };
-        core.Run({}, false);
+        if (enviroment == ZorvaEnviroment::Local) core.Run({}, false);
         Step(0.3);
     }
     ~AppTest() override { QXInject::StaticContainer().Clear(); }

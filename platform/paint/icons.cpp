@@ -241,6 +241,7 @@ constexpr Picture pictures[] = {
     {"shotgun", 0x1F52B},        // 🔫
     {"shower", 0x1F6BF},         // 🚿
     {"skip_next", 0xF4AD},       // skip-next
+    {"skiptown", 0xF031},        // anchor
     {"skull", 0x2620},           // ☠
     {"smg", 0x1F52B},            // 🔫
     {"smirk", 0xF1F3},           // emoticon-cool
@@ -275,7 +276,7 @@ constexpr Picture pictures[] = {
     {"tpose", 0xF2E6},           // human
     {"trader", 0xF004},          // account
     {"transfusion", 0xF58C},     // water
-    {"trouble", 0xF026},         // alert
+    {"trouble", 0xF297},         // gamepad-variant
     {"tv", 0xF502},              // television
     {"up", 0xF143},              // chevron-up
     {"upgrade", 0xF05F},         // arrow-up-bold-circle
@@ -293,6 +294,8 @@ constexpr Picture pictures[] = {
     {"weaponry", 0xF4E5},        // sword
     {"wifi", 0xF5AA},            // wifi-off
     {"wires", 0xF427},           // power-socket
+    {"workwick", 0xF5B7},        // wrench
+    {"zorvaslum", 0xF20F},       // factory
 };
 static_assert(std::is_sorted(std::begin(pictures), std::end(pictures), [](auto& a, auto& b) { return a.word < b.word; }));
 

@@ -51,12 +51,15 @@ struct CoreTest : testing::Test {
 
 enum class Story { Untold, Beside, Told };
 
-/// The shipped world, played without a server: `core.ops()` is the player, `core.world()` what he sees. Nobody gives him tasks, which
-/// would lead him about, unless a test wants to play them, or only what there is beside the story.
+/// The shipped world, played without a server unless a test brings one: `core.ops()` is the player, `core.world()` what he sees. Nobody
+/// gives him tasks, which would lead him about, unless a test wants to play them, or only what there is beside the story.
 struct LocalCoreTest : CoreTest {
-    ZorvaCore core{clock, log, net, storage, tracker, ZorvaEnviroment::Local};
+    ZorvaCore core;
 
-    explicit LocalCoreTest(Story story = Story::Untold) { LoadRefs(core, story); }
+    explicit LocalCoreTest(Story story = Story::Untold, ZorvaEnviroment enviroment = ZorvaEnviroment::Local)
+        : core(clock, log, net, storage, tracker, enviroment) {
+        LoadRefs(core, story);
+    }
     static void LoadRefs(ZorvaCore& core, Story story) {
         core.LoadRefs(DATA_FOLDER);
         auto& tasks = core.world().refs.tasks;

@@ -57,6 +57,7 @@ void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line, int most) const {
 void ChatWindow::DrawFolded(Ui& ui, Zone at) {
     const bool isSmall = at == Zone::TopRight;
     auto place = ui.At(at, "chat", {.alpha = 0.8f});
+    ui.Pin("chat");
     auto row = ui.Row();
     if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) Open();
     if (_lines.empty()) return;

@@ -76,15 +76,21 @@ TEST_F(ComputerTest, PoliceSellQuiet) {
     world.pins.Ensure(slum.Id()).Set(Pin::tension, {2});
     UserExtensions::SetTier(*world.me().Edit(User::districtPass), 1);
     const int32_t coins = world.me()[User::money].coins;
-    ShowPoliceComputer(flow);
-    Step(0.5);
+    TravelTo(farm);
+    core.ops().Leave(world.MyCar());
+    Step(1);
+    Tap("yes", 0.5);  // what tension is
+    Tap("descend", 0.5);
     EXPECT_FALSE(stage.Reachable("back")) << "from the map there is nothing but the police";
-    Tap(std::to_string(slum.Id()));
+    Tap("districts/" + std::to_string(slum.Id()));
     Tap("talk/buy", 3);
     EXPECT_EQ(world.pins[slum.Id()][Pin::tension].value, 0);
     EXPECT_LT(world.me()[User::money].coins, coins);
     EXPECT_THAT(stage.Text("log"), HasSubstr(TermText("police.success.1.1")));
     EXPECT_FALSE(stage.Reachable("talk/buy"));
+    Tap("screen/close");
+    EXPECT_TRUE(stage.Reachable("enter"));
+    EXPECT_FALSE(stage.Sees("descend")) << "the map knows that all is quiet";
 }
 
 TEST_F(ComputerTest, AVideoBuysQuietWhereItIsCheap) {

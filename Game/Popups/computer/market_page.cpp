@@ -165,7 +165,7 @@ void MarketPage::Draw(Ui& ui) {
     const auto& bench = BenchOf(_selected);
     if (!bench) return;
     auto about = ui.Column("about");
-    ui.Title("name", NameOf(bench));
+    ui.Title("name", FormatLabel("{0} {1}", {Tr("ui.computer.market.blueprint"), NameOf(bench)}));
     ui.Text("desc", TrKey(GetBenchDescTerm(bench[BenchInfo::ident].name)));
     if (auto both = ui.Row()) {
         const std::string& view = bench[BenchInfo::view].uiPrefab;

@@ -32,16 +32,16 @@ void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
                       .icon = isOpen ? look.icon : "ui_lock",
                       .second = isLit || isMine ? Rgba() : look.bottom,
                       .selected = isLit,
-                      .sound = isMine || isBusy() ? "" : "ui_click"};
+                      .sound = isMine ? "" : "ui_click"};
     auto area = ui.Over(place.at, pin, {.alpha = place.sight});
     if (const auto* mission = _world.tasks[_world.pins[pin][Pin::mission].id].Get(Task::mission))
         ui.Note("timer", FormatTimeLeft(_world, mission->finishTick), {.colour = look.top});
-    if (ui.Button("pin", {}, style) && !isMine && !isBusy()) Choose(pin);
+    if (ui.Button("pin", {}, style) && !isMine) Choose(pin);
 }
 
 /// About as much as it takes on the screen, with some air.
 Vec2 MapPopupPresenter::SizeOf(uint32_t pin) const {
-    if (!_world.refs.pins[pin].Has(PinInfo::district)) return {62, _world.pins[pin].Has(Pin::mission) ? 110.f : 80.f};
+    if (!_world.refs.pins[pin].Has(PinInfo::district)) return {72, _world.pins[pin].Has(Pin::mission) ? 110.f : 80.f};
     float wide = 60;
     const Label name = GetPlaceName(_world, pin);
     for (const char c : name.Text()) wide += uint8_t(c) < 0x80 ? 13 : 8;  // other letters take two or three of them
@@ -65,7 +65,7 @@ float MapPopupPresenter::SightOf(Ui& ui, const PinOnMap& place) const {
     constexpr float soft = 40;
     const Rect pin{place.at.x - place.half.x, place.at.y - 2 * place.half.y, 2 * place.half.x, 2 * place.half.y};
     float sight = 1;
-    for (const char* cover : {"sheet", "pages", "here", "guide"}) {
+    for (const char* cover : {"sheet", "pages", "here", "guide", "chat"}) {
         const auto box = ui.Pinned(cover);
         if (!box) continue;
         const float across = std::max(box->x - pin.Right(), pin.x - box->Right()),
@@ -94,7 +94,7 @@ Vec2 MapPopupPresenter::PlaceOfPointer(Ui& ui, Vec2 to) const {
     };
     if (const auto sheet = hidden("sheet")) at.x = sheet->Right() + wide + gap;
     if (const auto pages = hidden("pages")) at.y = pages->Bottom() + high + gap;
-    for (const char* corner : {"here", "guide"})
+    for (const char* corner : {"here", "guide", "chat"})
         if (const auto box = hidden(corner)) at.y = box->y - gap;
     return at;
 }
@@ -109,7 +109,7 @@ void MapPopupPresenter::DrawPointers(Ui& ui) {
         const PinLook& look = LookOf(_world.refs.pins[place.id]);
         auto pointer = ui.Over(place.at, "to" + std::to_string(place.id));
         auto row = ui.Row();
-        if (ui.Button("follow", {}, {.colour = look.top, .icon = look.icon}) && !isBusy()) FlyTo(place.id);
+        if (ui.Button("follow", {}, {.colour = look.top, .icon = look.icon})) FlyTo(place.id);
     }
 }
 

@@ -170,18 +170,21 @@ void MapPopupPresenter::Draw(Ui& ui) {
     _city.time = float(std::fmod(ui.Time(), 3600));
     const Touch finger = ui.Backdrop("city", [this](Painter& painter, const Rect& box) { _city.Paint(painter, box); });
     _eye.Pull(finger, _city.camera, {0, 0, ui.Size().x, ui.Size().y});
-    if (finger.tapped && !isBusy()) _sheet.reset();
+    if (finger.tapped) _sheet.reset();
     Aim(ui);
     if (!HasSetOut()) ShowWay();
 
     DrawPins(ui);
+    const bool hasWays = !_news && !HasSetOut();
+    if (hasWays) DrawHere(ui);
+    if (hasWays && !_sheet) {
+        DrawMapPages(ui, flow);
+        DrawGuide(ui, flow);
+        Game::Draw(ui, *flow.chatWindow);
+    }
+    if (isBusy()) ui.Backdrop("still", [](Painter&, const Rect&) {});
     DrawLetterbox(ui, _bars);
-    if (_news || HasSetOut()) return;
-    DrawHere(ui);
-    if (_sheet) return _sheet->Draw(ui);
-    DrawMapPages(ui, flow);
-    DrawGuide(ui, flow);
-    Game::Draw(ui, *flow.chatWindow);
+    if (hasWays && _sheet) _sheet->Draw(ui);
 }
 
 }  // namespace Game
