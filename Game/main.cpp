@@ -91,7 +91,7 @@ void PlayInWindow(const Options& options, IQXLogger& logger) {
     app.Start();
     std::weak_ptr<ScenePresenter> played;
     do {
-        window->framesPerSecond = app.device.settings.isFps60Lock ? 60 : 30;
+        window->framesPerSecond = app.framesPerSecond();
         if (const auto scene = app.flow.scene; scene && scene != played.lock()) {
             played = scene;
             window->keys = scene->keys;

@@ -1,5 +1,4 @@
-// How long the app takes to its menu, and what it does there while nobody does anything. Run it at the root, or name the folder of the
-// built data.
+// How long the app takes to its menu, and what it does there while nobody does anything.
 #include "bench/allocations.h"
 #include "bench/compare.h"
 
@@ -20,9 +19,7 @@ ErrorPrinter quiet;
 
 /// One start, with a player who has been here before.
 struct Started {
-    Started(const std::filesystem::path& data, const std::filesystem::path& home) : app(stage, {.data = data, .home = home}, clock, quiet) {
-        app.Start();
-    }
+    explicit Started(const std::filesystem::path& home) : app(stage, {.data = dataFolder, .home = home}, clock, quiet) { app.Start(); }
     void Frame(int ms = 16) {
         clock.ms += ms;
         stage.Frame(ms / 1000.0);
@@ -38,16 +35,16 @@ struct Started {
 };
 
 /// A home folder in which the terms are accepted and the player exists.
-void MoveIn(const std::filesystem::path& data, const std::filesystem::path& home) {
+void MoveIn(const std::filesystem::path& home) {
     std::ofstream(home / "prefs.json") << R"({"is_license_shown_new":1})";
-    Started first(data, home);
+    Started first(home);
     while (first.app.core.sessionStatus() != SessionStatus::Online) first.Frame();
     const_cast<ZorvaWorld&>(first.app.core.world()).me().Ensure(User::created);
 }
 
-size_t ReadAll(const std::filesystem::path& data) {
+size_t ReadAll() {
     size_t size = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(data)) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(dataFolder)) {
         if (!file.is_regular_file()) continue;
         std::ostringstream text;
         text << std::ifstream(file.path(), std::ios::binary).rdbuf();
@@ -58,21 +55,20 @@ size_t ReadAll(const std::filesystem::path& data) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    const std::filesystem::path data = count > 1 ? arguments[1] : "build/release/data";
-    dataFolder = data;
+int main() {
+    dataFolder = builtData;
     const TestFolder home;
-    MoveIn(data, home.path);
-    const auto start = [&] { Started(data, home.path).AwaitMenu(); };
+    MoveIn(home.path);
+    const auto start = [&] { Started(home.path).AwaitMenu(); };
     const auto time = [](const auto& work) {
         const auto from = std::chrono::steady_clock::now();
         work();
         return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - from).count();
     };
     std::printf("%-60s %.0f ms\n", "the first start in a process, to the menu", time(start));
-    Compare("to the menu, beside reading all files once", start, [&] { benchmark::DoNotOptimize(ReadAll(data)); });
+    Compare("to the menu, beside reading all files once", start, [&] { benchmark::DoNotOptimize(ReadAll()); });
 
-    Started app(data, home.path);
+    Started app(home.path);
     app.AwaitMenu();
     for (int frame = 0; frame < 100; ++frame) app.Frame();
     double best = 1e9;

@@ -1,8 +1,8 @@
-// What a fight with forty enemies takes of a tick and of a frame, beside the game's own rules and the picture. Run it at the root, or name
-// the folder of the built data.
+// What a fight with forty enemies takes of a tick and of a frame, beside the game's own rules and the picture.
 #include "bench/allocations.h"
 #include "bench/compare.h"
 
+#include "Game/Popups/player/pages.h"
 #include "Game/app/bare_app.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "platform/data_folder.h"
@@ -45,9 +45,8 @@ void Share(const char* what, double ms, const F& work) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    const std::string data = count > 1 ? arguments[1] : "build/release/data";
-    dataFolder = data;
+int main() {
+    dataFolder = builtData;
     ErrorPrinter log;
     TestClock clock;
     SkarnNetSocketFactory sockets;
@@ -56,7 +55,7 @@ int main(int count, char** arguments) {
     ZorvaCore core{clock, log, net, nowhere, nowhere, ZorvaEnviroment::Local};
     Stage stage;
     const TestFolder home;
-    BareApp app{stage, core, data, home.path};
+    BareApp app{stage, core, dataFolder, home.path};
     const auto step = [&](double seconds) {
         for (; seconds > 0; seconds -= 0.02) {
             clock.ms += 20;
@@ -64,7 +63,7 @@ int main(int count, char** arguments) {
             stage.Frame(0.02);
         }
     };
-    core.LoadRefs(data);
+    core.LoadRefs(dataFolder);
     core.Run({}, false);
     step(0.3);
     core.ops().CreatePlayer({.perkId = 12});
@@ -101,6 +100,25 @@ int main(int count, char** arguments) {
     Share("a frame with nothing but the HUD, of a frame", 1000 / 60., [&] { stage.Frame(0.0001); });
     for (ProxySystem* place : {&core.updateSystemContainer(), &core.beforeSystemContainer(), &core.clientSystemContainer()})
         place->SetSystem(nullptr);
+
+    // The bag has never been seen before. Nobody moves, so that its frames are its own.
+    stage.isHurried = true;
+    stage.draw = [&](Ui& ui) {
+        ui.Show("arena", arena);
+        Draw(ui, app.sharedScene);
+    };
+    const auto show = [&] {
+        const auto start = std::chrono::steady_clock::now();
+        stage.Frame(1 / 60.);
+        stage.Picture();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    };
+    for (int i = 0; i < 60; ++i) show();
+    std::printf("the scene alone %.1f ms; frames from the bag's first opening on:", show());
+    ShowPage(app.flow, PlayerPage::Bag);
+    for (int i = 0; i < 12; ++i) std::printf(" %.1f", show());
+    std::puts(" ms");
+
     stage.draw = [](Ui&) {};
     stage.Frame(0.01);
 }

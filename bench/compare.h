@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include "velmora/logger.h"
 
 /// A logger for benchmarks: errors stand among the figures, which they make worthless.
@@ -11,6 +12,9 @@ struct ErrorPrinter : Velmora::IQXLogger {
     void Log(std::string_view) override {}
     void LogError(std::string_view message) override { std::printf("%.*s\n", int(message.size()), message.data()); }
 };
+
+/// What was built beside the running program.
+inline const std::filesystem::path builtData = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "data";
 
 /// Prints how long one piece of work takes beside another: the quickest of many runs each, taken in turns, so that a busy
 /// machine slows both.

@@ -1,5 +1,4 @@
-// What the game model takes of the time that it has: 100 ms for a tick, 16 ms for a frame. Run it at the root, or name the folder
-// of the built data.
+// What the game model takes of the time that it has: 100 ms for a tick, 16 ms for a frame.
 #include <cstdlib>
 #include <new>
 #include <vector>
@@ -65,13 +64,11 @@ void Share(const char* what, double ms, int runs, const F& work) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    const std::filesystem::path data = count > 1 ? arguments[1] : "build/release/data";
-
+int main() {
     // Ticks as they run online, with the message to the server
     ZorvaRefsWorld refs(quiet);
     AddGameNodes(refs);
-    refs.LoadFrom(data);
+    refs.LoadFrom(builtData);
     ZorvaWorld world(refs, quiet);
     world.currentTick = {1};
     ZorvaWorldExtensions::Create(world, {}, {timer.ms});
@@ -172,7 +169,7 @@ int main(int count, char** arguments) {
     // The whole core
     const auto start = [&] {
         auto core = std::make_unique<ZorvaCore>(timer, quiet, nobody, nobody, nobody, ZorvaEnviroment::Local);
-        core->LoadRefs(data);
+        core->LoadRefs(builtData);
         core->Run({}, false);
         while (core->time().clientTick == Tick::Zero) core->Update();
         return core;

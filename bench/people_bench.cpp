@@ -1,5 +1,4 @@
-// What forty people cost who fight around the player: to pose them in each frame, and to dress and arm them in each tick. Run it at the
-// root, or name the folder of the built data.
+// What forty people cost who fight around the player: to pose them in each frame, and to dress and arm them in each tick.
 #include "bench/allocations.h"
 #include "bench/compare.h"
 
@@ -38,9 +37,9 @@ struct Nobody : IZorvaTracker {
 
 class Fight {
 public:
-    explicit Fight(const std::filesystem::path& data) : _app(_stage, _core, data, _home.path) {
+    Fight() {
         constexpr uint32_t farm = 2;
-        _core.LoadRefs(data);
+        _core.LoadRefs(dataFolder);
         _core.Run({}, false);
         Step(10);
         _core.ops().CreatePlayer({.perkId = 12});
@@ -90,7 +89,7 @@ private:
     ZorvaWorld& _world = const_cast<ZorvaWorld&>(_core.world());
     Stage _stage;
     TestFolder _home;
-    BareApp _app;
+    BareApp _app{_stage, _core, dataFolder, _home.path};
     NoLoading _loading;
     QXRandom _random{1};
 };
@@ -112,9 +111,9 @@ void Time(const char* name, const std::function<void()>& work) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    dataFolder = count > 1 ? arguments[1] : "build/release/data";
-    Fight fight(dataFolder);
+int main() {
+    dataFolder = builtData;
+    Fight fight;
     fight.Strike();
     ArenaScenePresenter& arena = *fight.arena;
     const auto seen = std::ranges::count_if(arena.fieldAvatars, [](const auto& each) { return IsAgent(each.second); });

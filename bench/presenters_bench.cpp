@@ -20,8 +20,8 @@ struct Card : ZorvaPresenter {
 
 }  // namespace
 
-int main(int count, char** arguments) {
-    if (count > 1) Platform::dataFolder = arguments[1];
+int main() {
+    Platform::dataFolder = builtData;
     std::vector<Card> cards(many);
     Stage stage, plain;
     stage.draw = [&](Ui& ui) {

@@ -24,6 +24,7 @@ struct Room {
 std::vector<Exhibit> Places();
 std::vector<Exhibit> Fields();
 std::vector<Exhibit> Sights();
+std::vector<Exhibit> Blows();
 std::vector<Exhibit> People();
 std::vector<Exhibit> Things();
 std::vector<Exhibit> Rides();
@@ -39,7 +40,7 @@ inline std::vector<Room> Rooms() {
     return {{"Places", "ui_map", Places()},      {"People", "ui_face", People()},       {"Things", "ui_inventory", Things()},
             {"Drive", "ui_car", Rides()},        {"Screens", "ui_settings", Screens()}, {"Popups", "ui_info", Popups()},
             {"Chat", "ui_chat", Chats()},        {"Pages", "ui_bag", PlayerPages()},    {"Scenes", "ui_run", Scenes()},
-            {"Fields", "ui_district", Fields()}, {"Arena", "ui_run", Sights()}};
+            {"Fields", "ui_district", Fields()}, {"Arena", "ui_run", Sights()},         {"Blows", "ui_fist", Blows()}};
 }
 
 /// A picture of equal cells.

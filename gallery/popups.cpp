@@ -4,6 +4,7 @@
 
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/admin/admin_popup.h"
+#include "Game/Popups/admin/log_console.h"
 #include "Game/Popups/bank/bank_dialogs.h"
 #include "Game/Popups/bank/bank_popup.h"
 #include "Game/Popups/bank/daily_gift_popup.h"
@@ -101,6 +102,22 @@ Exhibit Prize() {
     return Hung<LeaderboardRewardPopupPresenter>("tops_reward", host, week);
 }
 
+/// What lies over every screen for those who build the game.
+Exhibit Console() {
+    struct Told {
+        Silence nowhere;
+        Game::LogBook book{nowhere};
+        Game::LogConsole console{book, "."};
+    };
+    const auto log = std::make_shared<Told>();
+    log->book.Log("Session connecting (embedded)");
+    log->book.Log("Session online (embedded)");
+    for (int i = 0; i < 1200; ++i) log->book.LogError("Sprite item_unknown not found");
+    log->book.Log("The place \"downtown\" has a door that leads to nowhere, and nobody has said so before");
+    log->console.Open();
+    return {.name = "console", .draw = [log](Ui& ui) { log->console.DrawPanel(ui); }};
+}
+
 }  // namespace
 
 std::vector<Exhibit> Popups() {
@@ -113,8 +130,8 @@ std::vector<Exhibit> Popups() {
     const ServerConflict accounts{{{}, 3, "<b>Kay</b>"}, {{}, 40, "WWWWWWWWWWWWWWWW"}};
     std::vector<Exhibit> all = Locks();
     std::ranges::move(Bank(), std::back_inserter(all));
-    for (auto& chat : Chats()) all.push_back(std::move(chat));
     all.push_back(Prize());
+    all.push_back(Console());
     all.insert(all.end(), {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
                            Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
                            Hung<ImageMessagePopupPresenter>("picture", host, hack),

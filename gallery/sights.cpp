@@ -1,17 +1,10 @@
-#include <algorithm>
-
-#include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/view/place_builder.h"
 #include "gallery/exhibit.h"
-#include "gallery/host.h"
-#include "zorva_core/rules/field/ground/room_rules.h"
-#include "zorva_core/rules/map/location_rules.h"
-#include "zorva_core/spaces/pin_info.h"
-#include "zorva_core/world/refs_world.h"
+#include "gallery/film.h"
+#include "gallery/visit.h"
 
 namespace Gallery {
 namespace {
-using namespace Game;
 
 /// A place of the game at an hour, from somewhere in it.
 struct Sight {
@@ -44,94 +37,6 @@ constexpr Sight sights[] = {
     {"story_street", 110, 16, 5, 23},
     {"story_office", 111, 11, 5, 23, 0, true},
     {"cars", 119, 12, 6, 12},
-};
-
-/// Plays the game as far as it takes to stand in a place.
-class Visit {
-public:
-    Visit() {
-        _core.LoadRefs(DATA_FOLDER);
-        _core.Run({}, false);
-        Step(0.3);
-        _core.ops().CreatePlayer({.perkId = 12});
-        Step(0.3);
-        _core.ops().admin.BuyAllBenches();
-        Step(0.3);
-    }
-    ~Visit() { Leave(); }
-
-    ArenaScenePresenter& At(const Sight& sight) {
-        if (_sight != &sight) Go(sight);
-        return *_arena;
-    }
-    void Step(double seconds) {
-        for (; seconds > 0; seconds -= 0.02) {
-            _clock.ms += 20;
-            _core.Update();
-            _stage.Frame(0.02);
-        }
-    }
-
-private:
-    struct Hand : Velmora::ITimer {
-        int64_t ms = 1'798'000'000'000;
-        int64_t realtimeMs() const override { return ms; }
-    };
-    struct NoLoading : ILoadingProgress {
-        void SetProgress(float) override {}
-        void SetStage(float, float) override {}
-    };
-
-    void Leave() {
-        for (ProxySystem* place : {&_core.beforeSystemContainer(), &_core.updateSystemContainer(), &_core.clientSystemContainer()})
-            place->SetSystem(nullptr);
-        _arena.reset();
-    }
-
-    void Go(const Sight& sight) {
-        Leave();
-        _sight = &sight;
-        auto& world = const_cast<ZorvaWorld&>(_core.world());
-        constexpr uint32_t home = 1;
-        const Entity<PinInfo>* pin = &world.refs.pins[1];
-        for (const auto& each : world.refs.pins)
-            for (const auto& fields : {each[PinInfo::stages].fieldInfos, each[PinInfo::pool].fieldInfos})
-                if (std::ranges::find(fields, sight.field) != fields.end()) pin = &each;
-        if (sight.field == home)  // with all that the player has put there
-            MapExtensions::SwitchLocationHome(world);
-        else
-            MapExtensions::SetLocation(world, world.pins.Ensure(pin->Id()), MapExtensions::CreateLocation(world, sight.field, *pin, 0), 0);
-        Step(0.2);
-        _core.ops().Enter(world.MyLocation().Id());
-        Step(0.2);
-        if (sight.isOpened)
-            for (auto [door, rooms] : world.MyField()->With(Field::door)) RoomExtensions::OpenDoor(*world.MyField(), door);
-        world.MyAgent().Set(Field::placement, {Fixed(double(sight.x)), Fixed(double(sight.y)), 225});
-        _arena = std::make_shared<ArenaScenePresenter>(_app.flow);
-        const Async<> loading = _arena->Load(_progress);
-        while (!loading.isCompleted()) Step(0.02);
-        _core.updateSystemContainer().SetSystem(_arena->updateSystem);
-        _core.beforeSystemContainer().SetSystem(_arena->beforeSystem);
-        _core.clientSystemContainer().SetSystem(_arena->clientSystem);
-        Step(0.8);
-        _app.flow.dev.isTimeOverriden = true;
-        _arena->weather.hour = sight.hour;
-        _arena->weather.SetRain(sight.rain, sight.rain);
-        _arena->weather.Apply(_arena->location, false);
-    }
-
-    Silence _log;
-    Hand _clock;
-    Velmora::SkarnNetSocketFactory _sockets;
-    Velmora::SkarnNetClient _net{_clock, _log, _sockets};
-    Nowhere _storage;
-    Nobody _tracker;
-    ZorvaCore _core{_clock, _log, _net, _storage, _tracker, ZorvaEnviroment::Local};
-    Stage _stage;
-    BareApp _app{_stage, _core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};
-    NoLoading _progress;
-    const Sight* _sight = nullptr;
-    std::shared_ptr<ArenaScenePresenter> _arena;
 };
 
 /// All that one can use, without the places.
@@ -168,10 +73,19 @@ Exhibit Benches() {
 }  // namespace
 
 std::vector<Exhibit> Sights() {
-    const auto visit = std::make_shared<std::unique_ptr<Visit>>();  // begins when somebody looks
-    const auto at = [visit](const Sight& sight) -> ArenaScenePresenter& {
-        if (!*visit) *visit = std::make_unique<Visit>();
-        return (*visit)->At(sight);
+    struct Walk {
+        Visit visit;
+        const Sight* seen = nullptr;
+    };
+    const auto walk = std::make_shared<std::unique_ptr<Walk>>();  // begins when somebody looks
+    const auto at = [walk](const Sight& sight) -> ArenaScenePresenter& {
+        if (!*walk) *walk = std::make_unique<Walk>();
+        Walk& now = **walk;
+        if (std::exchange(now.seen, &sight) != &sight) {
+            now.visit.Go(sight.field, sight.x, sight.y, sight.isOpened);
+            now.visit.SetSky(sight.hour, sight.rain);
+        }
+        return now.visit.Scene();
     };
     std::vector<Exhibit> all{Benches()};
     for (const Sight& sight : sights)

@@ -129,6 +129,30 @@ TEST_F(WindowTest, KeysLetGoWhileSomethingIsTyped) {
     EXPECT_FALSE(hud.isAttacking);
 }
 
+TEST_F(WindowTest, EachKeyIsAFingerOfItsOwn) {
+    Hud hud;
+    Stage stage;
+    stage.draw = [&](Ui& ui) { DrawHud(ui, hud); };
+    Window window(stage, "Keys");
+    window.framesPerSecond = 1000;
+    window.keys = {{"Space", "attack"}, {"E", "interact"}};
+    for (const char* key : {"1", "2", "3", "4", "5", "6", "7", "8"}) window.keys[key] = "menu/map";
+    window.RunFrame();
+    const Vec2 stick = stage.Box("dpad").Centre();
+    PushFinger(SDL_FINGERDOWN, 100, stick);
+    PushFinger(SDL_FINGERMOTION, 100, stick + Vec2{60, 0});
+    PushKey(SDLK_SPACE, true);
+    for (SDL_Keycode key : {SDLK_e, SDLK_1, SDLK_2, SDLK_3, SDLK_4, SDLK_5, SDLK_6, SDLK_7, SDLK_8}) {
+        hud.opened = {};
+        for (const bool isDown : {true, false}) {
+            PushKey(key, isDown);
+            window.RunFrame();
+            EXPECT_TRUE(hud.isAttacking && hud.intent == Vec2(1, 0)) << char(key);
+        }
+        EXPECT_EQ(hud.opened, key == SDLK_e ? "" : "map") << char(key);
+    }
+}
+
 TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
     Hud hud;
     std::string name;

@@ -94,7 +94,7 @@ void DeathPopupPresenter::Draw(Ui& ui) {
         for (const InventoryStack& stack : _durableStacks) DrawReadOnlySlot(ui, i++, world, stack);
         for (const InventoryStack& stack : _stacks) {
             const std::string count = "-" + ToStringWithSeparatedThousandths(stack.count);
-            DrawReadOnlySlot(ui, i++, world, stack, {.count = count, .countColour = Colour::Bad, .hasWear = false});
+            DrawReadOnlySlot(ui, i++, world, stack, {.count = count, .countColour = Colour::Bad});
         }
         while (i < int(leastSlots)) DrawReadOnlySlot(ui, i++, world, {});
     }

@@ -11,10 +11,12 @@ public:
 
     Vibrator(PlatformController& platform, const LocalSettings& settings) : _platform(platform), _settings(settings) {}
 
-    void TryVibrate(Type type) {
+    /// What is heavier than usual is felt for longer.
+    void TryVibrate(Type type, float weight = 1) {
         static constexpr int milliseconds[] = {0, 50, 50, 0, 100, 150, 15, 25};
         const size_t row = size_t(type);
-        if (_settings.isVibrationOn && row < std::size(milliseconds) && milliseconds[row]) _platform.Vibrate(milliseconds[row]);
+        if (_settings.isVibrationOn && row < std::size(milliseconds) && milliseconds[row])
+            _platform.Vibrate(int(float(milliseconds[row]) * weight + 0.5f));
     }
 
 private:

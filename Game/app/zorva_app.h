@@ -40,6 +40,8 @@ public:
     ZorvaAppStatus status() const { return _status; }
     /// The player wants to leave.
     bool isOver() const { return _isOver; }
+    /// How often the player wants to see a new picture.
+    int framesPerSecond() const { return device.settings.isFps60Lock ? 60 : 30; }
     /// What is to be seen now, in a word.
     std::string_view screen() const;
 

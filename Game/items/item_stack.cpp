@@ -35,13 +35,14 @@ PaletteColor GetRareColor(uint32_t rarity) {
 void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style) {
     const auto& item = world.refs.ItemOf(stack);
     if (stack.IsEmpty() || !item) return;
-    const bool isBroken = style.hasWear && item.Has(ItemInfo::durable) && stack.durability == 0;
+    const bool isWorn = style.hasWear && item.Has(ItemInfo::durable), isBroken = isWorn && stack.durability == 0;
     DrawPicture(ui, world, item, stack.color, {.alpha = isBroken ? 0.5f : 1, .glow = style.glow});
     const bool hasOwnCount = !style.count.Text().empty();
     if (hasOwnCount || (style.hasCount && item.Has(ItemInfo::stackable)))
         ui.Note("count", hasOwnCount ? style.count : Label(stack.count), {.at = Zone::BottomRight, .colour = style.countColour});
     if (!style.mark.empty()) ui.Note("mark", {}, {.at = Zone::TopLeft, .icon = style.mark});
-    if (!style.hasWear || !item.Has(ItemInfo::durable)) return;
+    if (isBroken) return ui.Note("broken", {}, {.at = Zone::TopLeft, .colour = Colour::Bad, .icon = "ui_warning"});
+    if (!isWorn) return;
     const float left = Ratio(stack.durability, item[ItemInfo::durable].durability);
     ui.Bar("wear", left, {}, {.at = Zone::Bottom, .colour = left > 0.15f ? Colour::White : Colour::Health});
 }
@@ -58,11 +59,8 @@ Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventorySt
     return slot;
 }
 
-void DrawReadOnlySlots(Ui& ui, Id id, const ZorvaWorld& world, std::span<const InventoryStack> stacks, const StackStyle& style,
-                       const TipContext& context) {
-    auto list = ui.Scroll();
-    auto grid = ui.Grid(id);
-    for (size_t i = 0; i < stacks.size(); ++i) DrawReadOnlySlot(ui, i, world, stacks[i], style, context);
+void DrawReadOnlySlots(Ui& ui, const ZorvaWorld& world, std::span<const InventoryStack> stacks, const TipContext& context) {
+    for (size_t i = 0; i < stacks.size(); ++i) DrawReadOnlySlot(ui, i, world, stacks[i], {}, context);
 }
 
 }  // namespace Game

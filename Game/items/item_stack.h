@@ -13,7 +13,8 @@ namespace Game {
 struct StackStyle {
     Label count = {};
     Rgba countColour = Colour::Normal;
-    bool hasCount = true, hasWear = true;
+    bool hasCount = true;
+    bool hasWear = false;        // what is the player's own tells how worn it is
     float glow = 0;              // it has just been won or mended
     std::string_view mark = {};  // an icon in the upper corner
     float alpha = 1;             // of a read-only slot
@@ -26,10 +27,10 @@ PaletteColor GetRareColor(uint32_t rarity);
 void DrawStack(Ui& ui, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {});
 
 /// A slot to look at: nothing can be moved, and a finger that rests on it learns what it holds.
-Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {.hasWear = false},
+Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventoryStack& stack, const StackStyle& style = {},
                        const TipContext& context = TipContext::ReadOnly(), bool shines = false);
-/// A row of them, with as many lines as they need; what does not fit scrolls.
-void DrawReadOnlySlots(Ui& ui, Id id, const ZorvaWorld& world, std::span<const InventoryStack> stacks,
-                       const StackStyle& style = {.hasWear = false}, const TipContext& context = TipContext::ReadOnly());
+/// Several of them, by their numbers, in the row or grid that is open. A grid has as many lines as they need, and scrolls with its panel.
+void DrawReadOnlySlots(Ui& ui, const ZorvaWorld& world, std::span<const InventoryStack> stacks,
+                       const TipContext& context = TipContext::ReadOnly());
 
 }  // namespace Game

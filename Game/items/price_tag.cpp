@@ -14,6 +14,8 @@ int32_t SaleOf(const BankExtensions::BankPriceData& price) {
     return int32_t(double((1 - float(price.actPrice) / float(price.oldPrice)) * 100) + 0.01);
 }
 
+bool CanPay(const ZorvaWorld& world, const Price& price) { return price == Price{} || UserExtensions::CanPay(world.me(), price); }
+
 }  // namespace
 
 PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world) {
@@ -28,21 +30,18 @@ PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world
     return tag;
 }
 
-bool CanPayCoins(const ZorvaWorld& world, uint32_t coins) { return coins == 0 || UserExtensions::CanPay(world.me(), {.coins = coins}); }
-bool CanPayCreds(const ZorvaWorld& world, uint32_t creds) { return creds == 0 || UserExtensions::CanPay(world.me(), {.creds = creds}); }
-
 bool CanPayOrTell(ZorvaAppFlow& flow, const Price& price) {
     const ZorvaWorld& world = flow.core.world();
-    if (price == Price{} || UserExtensions::CanPay(world.me(), price)) return true;
-    const Term why = !CanPayCoins(world, price.coins)   ? Tr("ui.message.low_coins")
-                     : !CanPayCreds(world, price.creds) ? Tr("ui.message.low_money")
-                                                        : Tr("ui.message.low_tokens");
+    if (CanPay(world, price)) return true;
+    const Term why = !CanPay(world, {.coins = price.coins})   ? Tr("ui.message.low_coins")
+                     : !CanPay(world, {.creds = price.creds}) ? Tr("ui.message.low_money")
+                                                              : Tr("ui.message.low_tokens");
     flow.notify.Deny(why);
     return false;
 }
 
 PriceTag TagOf(const ZorvaWorld& world, const Price& price) {
-    const bool canPay = price == Price{} || UserExtensions::CanPay(world.me(), price);
+    const bool canPay = CanPay(world, price);
     if (price.coins) return {int(price.coins), "ui_coin", canPay};
     if (price.creds) return {int(price.creds), "ui_gold", canPay};
     return {int(price.tokens), "ui_tops", canPay};

@@ -16,11 +16,7 @@ struct PriceDescription {
 };
 PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world);
 
-/// What costs nothing can always be paid.
-bool CanPayCoins(const ZorvaWorld& world, uint32_t coins);
-bool CanPayCreds(const ZorvaWorld& world, uint32_t creds);
-
-/// The same at the moment of a tap: who cannot pay is told what he lacks, on the button that he pressed.
+/// Who cannot pay is told what he lacks, on the button that he pressed. What costs nothing can always be paid.
 ///
 ///     if (!CanPayOrTell(flow, {.coins = price})) return;
 [[nodiscard]] bool CanPayOrTell(ZorvaAppFlow& flow, const Price& price);

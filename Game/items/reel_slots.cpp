@@ -16,7 +16,7 @@ void DrawReelSlots(Ui& ui, Id id, const ZorvaWorld& world, const Reel& reel, std
         if (stack.IsEmpty()) continue;
         if (auto tip = ui.Tip())
             if (const auto data = GetTooltipDataForStack(stack, world, context)) Draw(ui, *data);
-        DrawStack(ui, world, stack, {.hasWear = false});
+        DrawStack(ui, world, stack);
     }
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include <vector>
+#include <array>
 
 #include "Game/names.h"
 
@@ -15,9 +15,22 @@ struct TooltipData {
         std::string_view key;
         Label line;
     };
+    /// In the order in which they are shown. They take no memory, and no thing has more.
+    class Stats {
+    public:
+        void Add(std::string_view key, const Label& line) {
+            if (_count < _all.size()) _all[_count++] = {key, line};
+        }
+        const Stat* begin() const { return _all.data(); }
+        const Stat* end() const { return _all.data() + _count; }
+
+    private:
+        std::array<Stat, 16> _all;
+        size_t _count = 0;
+    };
     Label title, category, tier, rarity, body, broken;
-    std::string_view logo;    // a sprite
-    std::vector<Stat> stats;  // in the order in which they are shown
+    std::string_view logo;  // a sprite
+    Stats stats;
 };
 void Draw(Ui& ui, const TooltipData& data);
 

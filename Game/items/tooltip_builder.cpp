@@ -96,7 +96,7 @@ struct StackTip {
     TooltipData data = {};
 
     void Add(std::string_view key, const Label& line) {
-        if (!line.Text().empty()) data.stats.push_back({key, line});
+        if (!line.Text().empty()) data.stats.Add(key, line);
     }
 
     void NamePerk(const Entity<PerkInfo>& perk, uint32_t level) {
@@ -231,12 +231,12 @@ TooltipData GetTooltipDataForPerk(const Entity<PerkInfo>& perk, const ZorvaWorld
                       double(EntryAt(perk[PerkInfo::distance].values, entry)), EntryAt(perk[PerkInfo::duration].values, entry) / 10.0);
     const PerkBodyPart part = perk[PerkInfo::part].val;
     data.category = part == PerkBodyPart::Active ? Tr("tooltip.category.perk_active") : Tr("tooltip.category.perk_passive");
-    if (perk.Has(PerkInfo::part)) data.stats.push_back({"part", GetPerkPartLine(part)});
+    if (perk.Has(PerkInfo::part)) data.stats.Add("part", GetPerkPartLine(part));
     if (const auto* costs = perk.Get(PerkInfo::costs)) {
-        data.stats.push_back({"charge", Tr("tooltip.charge", White(costs->charge))});
-        data.stats.push_back({"toxicity", Tr("tooltip.toxicity", White(costs->toxicity))});
+        data.stats.Add("charge", Tr("tooltip.charge", White(costs->charge)));
+        data.stats.Add("toxicity", Tr("tooltip.toxicity", White(costs->toxicity)));
     }
-    data.stats.push_back({"level", Tr("tooltip.perk_level", White(level))});
+    data.stats.Add("level", Tr("tooltip.perk_level", White(level)));
     return data;
 }
 
@@ -257,7 +257,7 @@ TooltipData GetBuffTip(const BuffData& buff, const ZorvaWorld& world, std::strin
         case BuffType::Hunger: return tip(Tr("buff.hunger.name"), Tr("buff.hunger.desc"));
         case BuffType::Shield: {
             TooltipData data = tip(Tr("buff.shield.name"), Tr("buff.shield.desc", buff.perkValue.raw / Fixed::Unit));
-            data.stats.push_back({"bonus", Tr("tooltip.bonus.time_last", FormatTimeSpan(buff.ticksTillFinish))});
+            data.stats.Add("bonus", Tr("tooltip.bonus.time_last", FormatTimeSpan(buff.ticksTillFinish)));
             return data;
         }
         case BuffType::FoodBonus:
@@ -268,7 +268,7 @@ TooltipData GetBuffTip(const BuffData& buff, const ZorvaWorld& world, std::strin
     if (!item.Has(ItemInfo::ident)) return data;
     data.title = TrKey(JoinTerm("item", item[ItemInfo::ident].name, "name"));
     if (const Label bonus = BonusLine(item, "tooltip.bonus.time_last", buff.ticksTillFinish); !bonus.Text().empty())
-        data.stats.push_back({"bonus", bonus});
+        data.stats.Add("bonus", bonus);
     return data;
 }
 

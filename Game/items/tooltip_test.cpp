@@ -78,8 +78,8 @@ TEST_F(PriceTagTest, ShowsSalesAndDividesByNothing) {
     world.bank.Ensure(sold.Id()).Set(Bank::voucher, {.sale = 30});
     EXPECT_EQ(Describe(sold, world).priceCoins, 69);
     EXPECT_EQ(Describe(sold, world).salePercent, 30);
-    EXPECT_TRUE(CanPayCoins(world, 0));
-    EXPECT_FALSE(CanPayCreds(world, 1'000'000'000));
+    EXPECT_TRUE(TagOf(world, {}).isAffordable);
+    EXPECT_FALSE(TagOf(world, {.creds = 1'000'000'000}).isAffordable);
 }
 
 }  // namespace

@@ -10,7 +10,8 @@
 namespace Game {
 
 Label FormatTimeSpan(int64_t ticks) {
-    const int64_t all = ticks / 10, days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60, seconds = all % 60;
+    const int64_t all = std::max<int64_t>(ticks, 0) / 10, days = all / 86400, hours = all / 3600 % 24, minutes = all / 60 % 60,
+                  seconds = all % 60;
     const auto with = [&](Key pattern) -> Label { return Tr(pattern, days, hours, minutes, seconds); };
     if (days > 0) return hours > 0 ? with("ui.timespan.dh") : with("ui.timespan.d");
     if (hours > 0) return minutes > 0 ? with("ui.timespan.hm") : with("ui.timespan.h");
@@ -18,7 +19,7 @@ Label FormatTimeSpan(int64_t ticks) {
     return with("ui.timespan.s");
 }
 
-Label FormatTimeLeft(const ZorvaWorld& world, Tick until) { return FormatTimeSpan(std::max<int64_t>(until - world.currentTick, 0)); }
+Label FormatTimeLeft(const ZorvaWorld& world, Tick until) { return FormatTimeSpan(until - world.currentTick); }
 
 std::string FormatMapDayTime(float hours) {
     const int hour = int(hours), minute = (hours - float(hour)) * 60 >= 30 ? 30 : 0;

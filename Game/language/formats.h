@@ -7,10 +7,10 @@
 
 namespace Game {
 
-/// A duration in ticks as the player reads it: "2 h 5 min". What would say little beside the rest is left out. It lasts until the next
-/// frame.
+/// A duration in ticks as the player reads it: "2 h 5 min", never less than nothing. What would say little beside the rest is left out. It
+/// lasts until the next frame.
 Label FormatTimeSpan(int64_t ticks);
-/// The same for what is left until then, which is never less than nothing.
+/// The same for what is left until then.
 Label FormatTimeLeft(const ZorvaWorld& world, Tick until);
 /// A time of day in hours, by the half hour: 7.75 is "07:30".
 std::string FormatMapDayTime(float hours);

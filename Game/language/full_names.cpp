@@ -9,9 +9,9 @@ namespace Game {
 namespace {
 
 Label PassText(PassCategory category, uint32_t tier, std::string_view part) {
-    const std::string main = GetMainPartOfPassTerm(category, tier);
+    const TermKey main = GetMainPartOfPassTerm(category, tier);
     if (main.empty()) return {};
-    const std::string term = JoinTerm(main, part);
+    const TermKey term = JoinTerm(main, part);
     return category == PassCategory::District ? TrKey(term, GetLocalizedDistrictNameByPassTier(tier)) : TrKey(term);
 }
 
@@ -34,7 +34,7 @@ Label GetLocalizedDistrictNameByPassTier(uint32_t tier) {
 }
 
 Label GetGoalLabel(const ZorvaWorld& world, const Entity<Task>& task, uint32_t goal) {
-    const std::string term = GetGoalTerm(world.refs.tasks[task.Id()], goal);
+    const TermKey term = GetGoalTerm(world.refs.tasks[task.Id()], goal);
     const auto* contract = task.Get(Task::contract);
     const auto& target = world.refs.mobs[contract ? contract->targetMobId : 0];
     if (!target.Id()) return TrKey(term);

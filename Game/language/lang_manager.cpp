@@ -34,10 +34,10 @@ void LangManager::Load() {
     _langChanged.Emit();
 }
 
-std::vector<std::string_view> LangManager::LangKeys() const {
+std::vector<std::string_view> LangManager::LangKeys() {
     std::vector<std::string_view> keys;
     for (const LangInfo& language : languages)
-        if (std::filesystem::exists(_dataFolder / FileOf(language.langKey))) keys.push_back(language.langKey);
+        if (TextsOf(language.langKey)) keys.push_back(language.langKey);
     return keys;
 }
 
@@ -50,26 +50,24 @@ bool LangManager::SwitchLang(std::string_view langKey) {
 
 bool LangManager::Speak(std::string_view langKey) {
     const auto* language = std::ranges::find(languages, langKey, &LangInfo::langKey);
-    if (language == std::end(languages)) return false;
-    auto texts = _read.find(langKey);
-    if (texts == _read.end()) {
-        const std::filesystem::path file = _dataFolder / FileOf(langKey);
-        if (!std::filesystem::exists(file)) {
-            Velmora::Tracer::Trace("There are no texts yet in " + file.string());
-            return false;
-        }
-        const auto bytes = Velmora::Files::Read(file, 16 << 20);
-        auto read = bytes ? Velmora::SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()}) : std::nullopt;
-        if (!read) {
-            Velmora::Tracer::TraceError("The language cannot be read: " + file.string());
-            return false;
-        }
-        texts = _read.emplace(langKey, std::move(*read)).first;
-    }
-    _texts = &texts->second;
+    const Velmora::Dict* texts = language == std::end(languages) ? nullptr : TextsOf(langKey);
+    if (!texts) return false;
+    _texts = texts;
     _currentLangKey = language->langKey;
     Platform::SetTerms([this](std::string_view term) { return Tr(term); });
     return true;
+}
+
+/// Null for a language that is not there yet, or cannot be read.
+const Velmora::Dict* LangManager::TextsOf(std::string_view langKey) {
+    if (const auto known = _read.find(langKey); known != _read.end()) return &known->second;
+    const std::filesystem::path file = _dataFolder / FileOf(langKey);
+    if (!std::filesystem::exists(file)) return nullptr;
+    const auto bytes = Velmora::Files::Read(file, 16 << 20);
+    auto texts = bytes ? Velmora::SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()}) : std::nullopt;
+    if (texts) return &_read.emplace(langKey, std::move(*texts)).first->second;
+    Velmora::Tracer::TraceError("The language cannot be read: " + file.string());
+    return nullptr;
 }
 
 std::string_view LangManager::Tr(std::string_view term) const {

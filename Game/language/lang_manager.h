@@ -22,8 +22,8 @@ public:
     /// False, and all stays as it was, if the language cannot be read.
     bool SwitchLang(std::string_view langKey);
 
-    /// Those whose texts are there.
-    std::vector<std::string_view> LangKeys() const;
+    /// Those whose texts can be read.
+    std::vector<std::string_view> LangKeys();
     std::string_view currentLangKey() const { return _currentLangKey; }
     std::string_view Tr(std::string_view term) const;
     /// Calls a new listener at once.
@@ -31,6 +31,7 @@ public:
 
 private:
     bool Speak(std::string_view langKey);
+    const Velmora::Dict* TextsOf(std::string_view langKey);
 
     const std::filesystem::path _dataFolder;
     LocalSettings& _settings;

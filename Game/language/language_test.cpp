@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <fstream>
 
@@ -31,6 +31,7 @@ TEST_F(LanguageTest, SwitchesToWhatItCanRead) {
     Write("LangDe.json", R"({"ui.hello": "Hal)");
     LangManager languages(folder, settings);
     EXPECT_EQ(Say("ui.hello"), "ui.hello");
+    EXPECT_THAT(languages.LangKeys(), testing::ElementsAre("en", "ru"));
 
     languages.Load();  // a German device, and its file is broken
     EXPECT_EQ(languages.currentLangKey(), "en");

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <charconv>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -15,50 +16,75 @@
 /// Under which term the language files hold the text of a record, a value or a name of the design data. The build asks for the same terms.
 namespace Game {
 
-inline std::string JoinTerm(std::string_view group, std::string_view name, std::string_view part = {}) {
-    return std::string(group).append(".").append(name).append(part.empty() ? "" : ".").append(part);
+/// A term that is put together from parts, which takes no memory: screens ask for it in every frame.
+class TermKey {
+public:
+    TermKey() = default;
+    template <class... Parts>
+    TermKey(const Parts&... parts) {
+        (Add(parts), ...);
+    }
+
+    bool empty() const { return _size == 0; }
+    operator std::string_view() const { return {_text, _size}; }
+    operator std::string() const { return {_text, _size}; }
+    bool operator==(std::string_view other) const { return std::string_view(*this) == other; }
+    friend TermKey operator+(std::string_view start, const TermKey& rest) { return {start, rest}; }
+
+private:
+    void Add(std::string_view part) { _size += part.copy(_text + _size, sizeof _text - _size); }
+    void Add(uint32_t number) { _size = size_t(std::to_chars(_text + _size, std::end(_text), number).ptr - _text); }
+
+    char _text[120] = {};
+    size_t _size = 0;
+};
+
+template <class Name>
+TermKey JoinTerm(std::string_view group, const Name& name) {
+    return {group, ".", name};
 }
-inline std::string JoinTerm(std::string_view group, uint32_t number, std::string_view part = {}) {
-    return JoinTerm(group, std::to_string(number), part);
+template <class Name>
+TermKey JoinTerm(std::string_view group, const Name& name, std::string_view part) {
+    return {group, ".", name, ".", part};
 }
 
 // ---- items
 
-inline std::string GetMainPartOfPassTerm(Zorva::PassCategory category, uint32_t tier) {
+inline TermKey GetMainPartOfPassTerm(Zorva::PassCategory category, uint32_t tier) {
     switch (category) {
-        case Zorva::PassCategory::Weapon: return "item.pass.weapon_" + std::to_string(tier);
-        case Zorva::PassCategory::Armor: return "item.pass.armor_" + std::to_string(tier);
-        case Zorva::PassCategory::Drugs: return "item.pass.drugs_" + std::to_string(tier);
+        case Zorva::PassCategory::Weapon: return "item.pass.weapon_" + TermKey(tier);
+        case Zorva::PassCategory::Armor: return "item.pass.armor_" + TermKey(tier);
+        case Zorva::PassCategory::Drugs: return "item.pass.drugs_" + TermKey(tier);
         case Zorva::PassCategory::District: return JoinTerm("item.pass", "district");  // {0} is its name
-        case Zorva::PassCategory::Other: return "item.pass.other_" + std::to_string(tier);
+        case Zorva::PassCategory::Other: return "item.pass.other_" + TermKey(tier);
     }
     return {};
 }
 
 /// `part` is "name" or "desc". Empty for an item that has neither.
-inline std::string GetItemTerm(const Velmora::Entity<Zorva::ItemInfo>& info, std::string_view part) {
+inline TermKey GetItemTerm(const Velmora::Entity<Zorva::ItemInfo>& info, std::string_view part) {
     using Zorva::ItemInfo;
     if (const auto* pass = info.Get(ItemInfo::pass)) {
-        const std::string main = GetMainPartOfPassTerm(pass->category, pass->tier);
+        const TermKey main = GetMainPartOfPassTerm(pass->category, pass->tier);
         return main.empty() ? main : JoinTerm(main, part);
     }
     if (info.Has(ItemInfo::voucher)) return JoinTerm("item.voucher", part);
     const auto& terms = info[ItemInfo::terms];
     if (const std::string& own = part == "name" ? terms.name : terms.desc; !own.empty()) return own;
     const std::string& ident = info[ItemInfo::ident].name;
-    return ident.empty() ? ident : JoinTerm("item", ident, part);
+    return ident.empty() ? TermKey() : JoinTerm("item", ident, part);
 }
 
-inline std::string GetPerkTerm(std::string_view perkName) { return JoinTerm("perk", perkName, "name"); }
-inline std::string GetCarNameTerm(uint32_t tier) { return "cars.car_" + std::to_string(tier); }
-inline std::string GetTomeNameTerm(uint32_t tome) { return JoinTerm("tome", tome, "name"); }
-inline std::string GetPageNameTerm(uint32_t tome, uint32_t page) { return JoinTerm(JoinTerm("tome", tome, "page"), page, "name"); }
-inline std::string GetPageTextTerm(uint32_t tome, uint32_t page) { return JoinTerm(JoinTerm("tome", tome, "page"), page, "text"); }
+inline TermKey GetPerkTerm(std::string_view perkName) { return JoinTerm("perk", perkName, "name"); }
+inline TermKey GetCarNameTerm(uint32_t tier) { return "cars.car_" + TermKey(tier); }
+inline TermKey GetTomeNameTerm(uint32_t tome) { return JoinTerm("tome", tome, "name"); }
+inline TermKey GetPageNameTerm(uint32_t tome, uint32_t page) { return JoinTerm(JoinTerm("tome", tome, "page"), page, "name"); }
+inline TermKey GetPageTextTerm(uint32_t tome, uint32_t page) { return JoinTerm(JoinTerm("tome", tome, "page"), page, "text"); }
 
-inline std::string GetSuperHitTerm(Zorva::SuperHitType type) {
+inline TermKey GetSuperHitTerm(Zorva::SuperHitType type) {
     constexpr std::string_view terms[] = {"", "tooltip.superhit.fastfists", "tooltip.superhit.batsmash", "tooltip.superhit.knifepuncture",
                                           "tooltip.superhit.shockerstun"};
-    return std::string(size_t(type) < std::size(terms) ? terms[size_t(type)] : "");
+    return size_t(type) < std::size(terms) ? terms[size_t(type)] : "";
 }
 
 // ---- shops, benches and the bank
@@ -72,68 +98,68 @@ std::string ToTerm(E value) {
 }
 
 /// Empty for shops without a title.
-inline std::string GetShopTitleTerm(Zorva::ShopKind kind) {
+inline TermKey GetShopTitleTerm(Zorva::ShopKind kind) {
     using Zorva::ShopKind;
     if (kind == ShopKind::Weapon || kind == ShopKind::WeaponSpecial) return "ui.weapon_shop";
     if (kind == ShopKind::Armor || kind == ShopKind::ArmorSpecial) return "ui.armor_shop";
     return {};
 }
-inline std::string GetShopSpeechTerm(Zorva::ShopKind kind, uint32_t index) {
-    const std::string title = GetShopTitleTerm(kind);
-    return title.empty() ? title : title + ".desc" + std::to_string(std::min(index, 2u));
+inline TermKey GetShopSpeechTerm(Zorva::ShopKind kind, uint32_t index) {
+    const TermKey title = GetShopTitleTerm(kind);
+    return title.empty() ? title : TermKey(title, ".desc", std::min(index, 2u));
 }
-inline std::string GetDealerSpeechTerm(uint32_t index) { return "ui.lb_shop.desc" + std::to_string(std::min(index, 2u)); }
-inline std::string GetTraderSpeechTerm(uint32_t index) { return "ui.trader.desc" + std::to_string(index); }
-inline std::string GetVendorTerm(Zorva::ItemVendor vendor) { return JoinTerm("vendor", ToTerm(vendor)); }
+inline TermKey GetDealerSpeechTerm(uint32_t index) { return "ui.lb_shop.desc" + TermKey(std::min(index, 2u)); }
+inline TermKey GetTraderSpeechTerm(uint32_t index) { return "ui.trader.desc" + TermKey(index); }
+inline TermKey GetVendorTerm(Zorva::ItemVendor vendor) { return JoinTerm("vendor", ToTerm(vendor)); }
 
-inline std::string GetBenchNameTerm(std::string_view benchName) { return JoinTerm("bench", benchName, "name"); }
-inline std::string GetBenchDescTerm(std::string_view benchName) { return JoinTerm("bench", benchName, "desc"); }
+inline TermKey GetBenchNameTerm(std::string_view benchName) { return JoinTerm("bench", benchName, "name"); }
+inline TermKey GetBenchDescTerm(std::string_view benchName) { return JoinTerm("bench", benchName, "desc"); }
 
-inline std::string GetBankBadgeTerm(Zorva::BankBadge badge) {
+inline TermKey GetBankBadgeTerm(Zorva::BankBadge badge) {
     return badge == Zorva::BankBadge::Free ? "bank.free" : JoinTerm("bank.badge", ToTerm(badge), "name");
 }
-inline std::string GetBankPosNameTerm(std::string_view posName, std::string_view overrideName = {}) {
+inline TermKey GetBankPosNameTerm(std::string_view posName, std::string_view overrideName = {}) {
     return JoinTerm("bank.pos", overrideName.empty() ? posName : overrideName, "name");
 }
-inline std::string GetBankPosDescTerm(std::string_view posName, std::string_view overrideName = {}) {
+inline TermKey GetBankPosDescTerm(std::string_view posName, std::string_view overrideName = {}) {
     return JoinTerm("bank.pos", overrideName.empty() ? posName : overrideName, "desc");
 }
-inline std::string GetBankCatTerm(std::string_view catName) { return JoinTerm("bank.cat", catName); }
+inline TermKey GetBankCatTerm(std::string_view catName) { return JoinTerm("bank.cat", catName); }
 
 // ---- places, people, tasks and music
 
-inline std::string GetLocationPinNameTerm(std::string_view pinName) { return pinName.empty() ? "" : JoinTerm("map", pinName); }
-inline std::string GetLocationPinDescTerm(std::string_view pinName) { return pinName.empty() ? "" : JoinTerm("map", pinName, "desc"); }
-inline std::string GetMusicTrackName(std::string_view musicName) { return musicName.empty() ? "" : JoinTerm("music", musicName, "name"); }
-inline std::string GetMusicAuthor(std::string_view musicName) { return musicName.empty() ? "" : JoinTerm("music", musicName, "author"); }
-inline std::string GetLeaderboardDescTerm(std::string_view title) { return title.empty() ? "" : std::string(title) + ".desc"; }
+inline TermKey GetLocationPinNameTerm(std::string_view pinName) { return pinName.empty() ? "" : JoinTerm("map", pinName); }
+inline TermKey GetLocationPinDescTerm(std::string_view pinName) { return pinName.empty() ? "" : JoinTerm("map", pinName, "desc"); }
+inline TermKey GetMusicTrackName(std::string_view musicName) { return musicName.empty() ? "" : JoinTerm("music", musicName, "name"); }
+inline TermKey GetMusicAuthor(std::string_view musicName) { return musicName.empty() ? "" : JoinTerm("music", musicName, "author"); }
+inline TermKey GetLeaderboardDescTerm(std::string_view title) { return title.empty() ? TermKey() : TermKey(title, ".desc"); }
 
-inline std::string GetMobTerm(const Velmora::Entity<Zorva::MobInfo>& info) {
+inline TermKey GetMobTerm(const Velmora::Entity<Zorva::MobInfo>& info) {
     const std::string& own = info[Zorva::MobInfo::term].name;
-    return own.empty() ? JoinTerm("mob", info[Zorva::MobInfo::ident].name) : own;
+    return own.empty() ? JoinTerm("mob", info[Zorva::MobInfo::ident].name) : TermKey(own);
 }
 /// Of the one who stands there: whom a mission is about has a name of his own.
-inline std::string GetMobTerm(const Velmora::Entity<Zorva::MobInfo>& info, const Velmora::Entity<Zorva::Field>& mob) {
+inline TermKey GetMobTerm(const Velmora::Entity<Zorva::MobInfo>& info, const Velmora::Entity<Zorva::Field>& mob) {
     const auto* mission = mob.Get(Zorva::Field::mission);
     if (!mission) return GetMobTerm(info);
     const bool isMale = !info.Has(Zorva::MobInfo::gender) || info[Zorva::MobInfo::gender].val == Zorva::Gender::Male;
     return JoinTerm(isMale ? "mob.mission.male" : "mob.mission.female", mission->nameIndex);
 }
 
-inline std::string GetTaskNameTerm(const Velmora::Entity<Zorva::TaskInfo>& info) {
+inline TermKey GetTaskNameTerm(const Velmora::Entity<Zorva::TaskInfo>& info) {
     const auto* terms = info.Get(Zorva::TaskInfo::terms);
-    return terms ? terms->name : JoinTerm("task", info.Id(), "name");
+    return terms ? TermKey(terms->name) : JoinTerm("task", info.Id(), "name");
 }
-inline std::string GetTaskDescTerm(const Velmora::Entity<Zorva::TaskInfo>& info) {
+inline TermKey GetTaskDescTerm(const Velmora::Entity<Zorva::TaskInfo>& info) {
     const auto* terms = info.Get(Zorva::TaskInfo::terms);
-    return terms ? terms->desc : JoinTerm("task", info.Id(), "desc");
+    return terms ? TermKey(terms->desc) : JoinTerm("task", info.Id(), "desc");
 }
-inline std::string GetGoalTerm(const Velmora::Entity<Zorva::TaskInfo>& info, uint32_t goal) {
+inline TermKey GetGoalTerm(const Velmora::Entity<Zorva::TaskInfo>& info, uint32_t goal) {
     const auto* term = info[Zorva::TaskInfo::goalInfoSubspace][goal].Get(Zorva::GoalInfo::term);
-    return term ? term->name : JoinTerm(JoinTerm("task", info.Id(), "goal"), goal);
+    return term ? TermKey(term->name) : JoinTerm(JoinTerm("task", info.Id(), "goal"), goal);
 }
 
-inline std::string GetMiniquestNameTerm(uint32_t quest) { return JoinTerm("miniquest", quest, "name"); }
-inline std::string GetMiniquestDescTerm(uint32_t quest) { return JoinTerm("miniquest", quest, "desc"); }
+inline TermKey GetMiniquestNameTerm(uint32_t quest) { return JoinTerm("miniquest", quest, "name"); }
+inline TermKey GetMiniquestDescTerm(uint32_t quest) { return JoinTerm("miniquest", quest, "desc"); }
 
 }  // namespace Game

@@ -78,7 +78,7 @@ void TypedLog::TypeAll() {
     onStep();
 }
 
-std::string TypedLog::Shown() const {
+std::string_view TypedLog::Shown() const {
     const size_t end = _typed.find_last_not_of('\n') + 1;
     std::string_view shown = std::string_view(_typed).substr(0, end);
     for (int hidden = int(_line) + !IsTyped() - _visibleLines; hidden > 0; --hidden) {
@@ -86,7 +86,7 @@ std::string TypedLog::Shown() const {
         if (lineEnd == shown.npos) break;
         shown.remove_prefix(lineEnd + 1);
     }
-    return std::string(shown);
+    return shown;
 }
 
 void Draw(Ui& ui, TypedLog& log) {

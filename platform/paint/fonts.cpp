@@ -124,7 +124,9 @@ Fonts::~Fonts() = default;
 
 bool Fonts::HasGlyph(char32_t letter) const { return _library->Has(_library->FaceFor(size_t(Face::Regular), letter), letter); }
 
+/// The old ones go a few at a time, or else that frame would take a millisecond more.
 bool Fonts::Trim() {
+    for (int i = 0; i < 100 && !_oldBlocks.empty(); ++i) _oldBlocks.erase(_oldBlocks.begin());
     if (_blocks.size() < mostBlocks) return false;
     _oldBlocks.swap(_blocks);
     _blocks.clear();

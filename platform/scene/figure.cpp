@@ -143,7 +143,7 @@ private:
         if (!strikes || s.arm <= Arm::Knuckles || IsGun(s.arm) || s.part <= 0.36f || s.part >= 0.8f) return;
         constexpr int pieces = 7;
         const float reach = PartsOf(s.arm).back().to, step = std::min(0.16f, s.part - 0.34f) / (pieces + 1);
-        const Rgba colour = s.arm == Arm::Katana ? Rgba(0x7DF3FF) : Rgba(0xFFF0D8);
+        const Rgba colour = s.arm == Arm::Katana ? Rgba(0x7DF3FF) : s.arm == Arm::Knife ? Rgba(0xFFFFFF) : Rgba(0xE8C79A);
         const auto blade = [&](const Bones& then) {
             return std::pair{solids.At(then.at[HandR] + then.aim * (reach * 0.35f)), solids.At(then.at[HandR] + then.aim * reach)};
         };

@@ -28,9 +28,6 @@ struct Road {
     void Paint(Painter& painter, const Rect& view) const;
 };
 
-/// What lies beside the road at a place: "Downtown", "Slum", "Harbour" or "Suburb".
-std::string_view DistrictAt(float along);
-
 /// Seen from where it stands; `passing` is how far the last lamp lies behind its middle, in parts of their distance.
 void PaintCar(Solids& solids, const RoadCar& car, const Light& light, float night, float passing);
 Rgba UnderOf(std::string_view key);                // the light beneath a model; transparent without

@@ -15,11 +15,6 @@ inline float Settle(float part) {
 }
 /// Slow at both ends.
 inline float Smooth(float part) { return Even(part) * Even(part) * (3 - 2 * Even(part)); }
-/// A little too far, and back.
-inline float Spring(float part) {
-    const float left = 1 - Even(part);
-    return 1 - left * left * (3 * left - 2);
-}
 /// From 0 to 1 and back to 0.
 inline float Pulse(float part) { return std::sin(Even(part) * 3.14159265f); }
 

@@ -90,11 +90,10 @@ TEST_F(Elements, GlideToNewValues) {
     stage.Step(1.1);
     EXPECT_EQ(value, 0);
 
-    for (const auto curve : {Curve::Even, Curve::Start, Curve::Settle, Curve::Smooth, Curve::Spring}) {
+    for (const auto curve : {Curve::Even, Curve::Start, Curve::Settle, Curve::Smooth}) {
         EXPECT_EQ(curve(-1), 0);
         EXPECT_EQ(curve(2), 1);
     }
-    EXPECT_GT(Curve::Spring(0.8f), 1);
     EXPECT_NEAR(Curve::Pulse(0.5f), 1, 1e-4f);
 }
 

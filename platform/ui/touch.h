@@ -67,7 +67,7 @@ private:
         Vec2 at;
         uint64_t path;
     };
-    static constexpr size_t most = 10;
+    static constexpr size_t most = 24;  // a window has eight for touches, mouse and stick, and one for each other key
 
     Finger Touch(Vec2 at, const Drawing& seen, double time);
     Gesture Pull(Finger& finger, const Drawing& seen, double time);

@@ -76,15 +76,4 @@ bool LoadEntity(const Dict& node, EntityCore& entity) {
     return isWhole;
 }
 
-void LoadTable(const Dict& node, SpaceCore& table) {
-    for (const auto& [key, value] : node) {
-        EntityCore& entity = table.Ensure(IdOf(key));
-        for (const auto& [name, component] : DictOf(value, key)) {
-            const KindRow* kind = table.Table().Find(name);
-            const Dict* fields = component.As<Dict>();
-            if (kind && fields) LoadComponent(*fields, entity, table.Table().SlotOf(*kind), *kind);
-        }
-    }
-}
-
 }  // namespace Velmora

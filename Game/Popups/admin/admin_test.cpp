@@ -5,15 +5,23 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/dev_tools.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "zorva_core/spaces/bank.h"
+#include "zorva_core/spaces/bank_info.h"
+#include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/glob_info.h"
-#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/leaderboard.h"
+#include "zorva_core/spaces/level_info.h"
+#include "zorva_core/spaces/market.h"
+#include "zorva_core/spaces/perk.h"
+#include "zorva_core/spaces/perk_info.h"
+#include "zorva_core/spaces/pin.h"
 
 namespace Game {
 namespace {
 
 /// A tester in the street, with the panel open.
 struct AdminPanelTest : ArenaTest {
-    AdminPanelTest() {
+    AdminPanelTest() : ArenaTest(Story::Beside) {
         TravelTo(downtown);
         EXPECT_FALSE(stage.Sees("admin")) << "it is for testers only";
         const auto map = flow.popup.ShowPopup<MapPopupPresenter>();
@@ -53,58 +61,97 @@ struct AdminPanelTest : ArenaTest {
 };
 
 TEST_F(AdminPanelTest, ButtonsDoWhatTheySay) {
-    using Has = bool (*)(const Entity<Input>& input);
-    constexpr std::pair<std::string_view, Has> commands[] = {
-        {"Skip goal", [](const auto& input) { return input.Has(Input::fasttrack); }},
-        {"Купить все станки", [](const auto& input) { return input.Has(Input::adminBuyAllBenches); }},
-        {"Удалить локацию", [](const auto& input) { return input.Has(Input::adminDropLocation); }},
-        {"Заспавнить ивент", [](const auto& input) { return input.Has(Input::adminStartMission); }},
-        {"Reset Ads", [](const auto& input) { return input.Has(Input::adminResetAds); }},
-        {"Очки лидерборда +100", [](const auto& input) { return input.Has(Input::adminLeaderboardInc); }},
-        {"Рестарт вендинга в банке", [](const auto& input) { return input.Has(Input::adminResetDailyGift); }},
-        {"+1000 денюжки",
-         [](const auto& input) {
-             return input[Input::adminAddMoney] == Input::AdminAddMoney{1000, 1000, 1000};
-         }},
-        {"Обновить заряды", [](const auto& input) { return input.Has(Input::adminCharge); }},
-        {"+1000 опыта", [](const auto& input) { return input[Input::adminAddXp].xp == 1000; }},
-        {"+1 уровень", [](const auto& input) { return input.Has(Input::adminAddLevel); }},
-        {"Полечиться", [](const auto& input) { return input.Has(Input::adminRecoverHealth); }},
-        {"Все перки до 10 уровня", [](const auto& input) { return input.Has(Input::adminLearnAllPerks); }},
+    constexpr uint32_t contest = 901;
+    auto& me = world.me();
+    auto& gift = world.bank[world.refs.bank.FindByName("daily_gift").Id()];
+    const auto& ads = world.bank[world.refs.bank.FindByName("advertisment").Id()];
+    const auto& levels = world.refs.levels;
+    me.Set(User::growth, {levels[20][LevelInfo::level].xp, 20}).Set(User::districtPass, {0b11});  // there are missions for him
+    me.Set(User::health, {50, 100}).Set(User::satiety, {50, 100}).Set(User::toxicity, {50, 100}).Set(User::charge, {0, 5});
+    gift.Set(Bank::dailyGiftCounter, {world.currentTick + 36'000, world.currentTick + 36'000});
+    world.leaderboards.Ensure(contest).Set(Leaderboard::status, {LeaderboardStatus::Running});
+    const User::Money had = me[User::money];
+    const uint32_t litter = world.MyField()->Create().Id();
+    world.MyPin().Set(Pin::stage, {{me[User::location].field}});
+    const auto carries = [&](int16_t item, uint32_t count) {
+        return std::ranges::any_of(me[User::inventory].slots,
+                                   [&](const auto& slot) { return slot.stack.itemId == item && slot.stack.count == count; });
     };
-    Has isWanted = nullptr;
-    int seen = 0;
-    std::vector<int32_t> gifts;
-    const auto watch = std::make_shared<CompoundSystem>();
-    watch->Add([&] {
-        if (isWanted) seen += isWanted(world.input());
-        if (const auto* gift = world.input().Get(Input::adminGiveItem)) gifts.push_back(gift->item);
-    });
-    const auto watching = flow.beforeSockets.Plug(watch);
-    for (const auto& [label, has] : commands) {
-        isWanted = has, seen = 0;
-        Use(label);
-        EXPECT_EQ(seen, 1) << label;
-    }
-    Use("Получить пропуска");
-    Use("Получить FlaxCola");
-    Step(1.5);
-    EXPECT_THAT(gifts, testing::ElementsAre(551, 552, 553, 554, 31, 1205)) << "one after the other";
+    const auto hasHappened = [&](std::string_view what) {
+        return std::ranges::any_of(tracker.tracks, [what](const std::string& track) { return track.starts_with(what); });
+    };
 
-    const Fixed speed = world.refs.mobs[1][MobInfo::stats].speed;
-    Use("+0,5 к скорости");
-    EXPECT_GT(world.refs.mobs[1][MobInfo::stats].speed, speed);
-    Use("-0,5 к скорости");
-    EXPECT_EQ(world.refs.mobs[1][MobInfo::stats].speed, speed);
-    Use("Шанс подмоги 100%");
-    EXPECT_EQ(world.refs.glob[GlobInfo::backup].chance, 100u);
-    Use("Шанс подмоги 100%");
-    EXPECT_EQ(world.refs.glob[GlobInfo::backup].chance, 15u);
+    const std::pair<std::string_view, std::function<bool()>> buttons[] = {
+        {"+1000 денюжки",
+         [&] {
+             return me[User::money] == User::Money{had.creds + 1000, had.coins + 1000, had.tokens + 1000};
+         }},
+        {"+1 уровень", [&] { return me[User::growth].level == 21; }},
+        {"+1000 опыта", [&] { return me[User::growth].xp == levels[21][LevelInfo::level].xp + 1000; }},
+        {"Обновить заряды", [&] { return me[User::charge].val == 1; }},
+        {"Полечиться",
+         [&] {
+             const auto isFull = [](const Limited& limited) { return limited.val == int(limited.max); };
+             return isFull(me[User::health]) && isFull(me[User::satiety]) && me[User::toxicity].val == 0;
+         }},
+        {"Все перки до 10 уровня",
+         [&] {
+             for (const auto& info : world.refs.perks)
+                 if (world.perks[info.Id()][Perk::level].val != info[PerkInfo::tiers].values.size()) return false;
+             return true;
+         }},
+        {"Купить все станки",
+         [&] {
+             for (const auto& [bench, count] : world.refs.benches.With(BenchInfo::count))
+                 if (world.market[bench.Id()][Market::count].val != count.max) return false;
+             return true;
+         }},
+        {"Reset Ads", [&] { return ads[Bank::advertisment].count == 10; }},
+        {"Очки лидерборда +100", [&] { return world.leaderboards[contest][Leaderboard::progress].val == 100; }},
+        {"Рестарт вендинга в банке", [&] { return gift[Bank::dailyGiftCounter].nextGiftTick <= world.currentTick; }},
+        {"Заспавнить ивент", [&] { return hasHappened("mission start"); }},
+        {"Skip goal", [&] { return hasHappened("goal done"); }},
+        {"Получить пропуска", [&] { return carries(551, 1) && carries(552, 1) && carries(553, 1) && carries(554, 1); }},
+        {"Получить FlaxCola", [&] { return carries(31, 20) && carries(1205, 1); }},
+        {"Шанс подмоги 100%", [&] { return world.refs.glob[GlobInfo::backup].chance == 100; }},
+        {"Шанс подмоги 100%", [&] { return world.refs.glob[GlobInfo::backup].chance == 15; }},
+        {"ShowAdsDebug", [&] { return std::ranges::count(app.video.calls, "ShowDebug") == 1; }},
+        {"Удалить локацию", [&] { return !(*world.MyField())[litter]; }},
+    };
     (void)app.ads.Init();
     Step(0.2);
-    Use("ShowAdsDebug");
-    EXPECT_THAT(app.video.calls, testing::Contains("ShowDebug"));
+    for (const auto& [label, isDone] : buttons) {
+        EXPECT_FALSE(isDone()) << label;
+        Use(label);
+        Step(1);
+        EXPECT_TRUE(isDone()) << label;
+    }
     std::erase_if(log.errors, [](const auto& error) { return error.find("log mismatch") != error.npos; });  // unearned money
+    std::erase(log.errors, "Atm not found");                                                                // it went with the place
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+TEST_F(AdminPanelTest, ThePlayerRunsFaster) {
+    const auto run = [&] {
+        stage.Tap("close");
+        Step(0.1);
+        stage.Pull("dpad", {0, 60});
+        Step(0.5);
+        const Fixed speed = world.MyAgent()[Field::velocity].velocity;
+        stage.Release();
+        stage.Tap("admin");
+        Step(0.1);
+        return speed;
+    };
+    const Fixed usual = run();
+    EXPECT_GT(usual, Fixed::Zero);
+    Use("+0,5 к скорости");
+    const Fixed faster = run();
+    EXPECT_GT(faster, usual);
+    world.MyAgent().Edit(Field::velocity)->velocity = faster;
+    EXPECT_EQ(stage.Text(Find("Скорость перса")), "Скорость перса: " + faster.ToString());
+    Use("-0,5 к скорости");
+    EXPECT_EQ(run(), usual);
 }
 
 TEST_F(AdminPanelTest, SwitchesChangeTheScene) {
@@ -144,6 +191,11 @@ TEST_F(AdminPanelTest, SwitchesChangeTheScene) {
     EXPECT_TRUE(dev.canAlwaysHack && dev.canChangeSpawnPercent);
     EXPECT_GT(dev.spawnPercent, 0.5f);
     EXPECT_EQ(stage.Text(Find("AB Test")), "AB Test: None: None");
+    Use("Время из админки");
+    (void)Find("AB Test");
+    const std::string told = stage.Text(Find("Игровое время"));
+    const auto minutes = int(arena->weather.hour * 60);
+    EXPECT_EQ(told, Format("Игровое время: {0:00}:{1:00}", minutes / 60, minutes % 60));
     EXPECT_EQ(stage.Text("filtered"), "Результат фильтра");
     stage.Tap("words");
     stage.Type("Kay");

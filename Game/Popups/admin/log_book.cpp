@@ -23,16 +23,16 @@ void LogBook::Keep(std::string_view message, bool isError) {
     _lines.push_back({std::string(message), isError, 1, now});
 }
 
-size_t LogBook::Count() const {
-    const std::lock_guard lock(_mutex);
-    return _lines.size();
+std::optional<LogBook::Page> LogBook::TryRead(size_t skipped, size_t most) const {
+    const std::unique_lock lock(_mutex, std::try_to_lock);
+    if (!lock) return {};
+    const auto end = _lines.end() - std::ptrdiff_t(std::min(skipped, _lines.size()));
+    return Page{_lines.size(), {end - std::min(std::ptrdiff_t(most), end - _lines.begin()), end}};
 }
 
-std::vector<LogBook::Line> LogBook::Lines(size_t from, size_t count) const {
+std::vector<LogBook::Line> LogBook::Lines() const {
     const std::lock_guard lock(_mutex);
-    from = std::min(from, _lines.size());
-    const auto first = _lines.begin() + std::ptrdiff_t(from);
-    return {first, first + std::ptrdiff_t(std::min(count, _lines.size() - from))};
+    return {_lines.begin(), _lines.end()};
 }
 
 void LogBook::Clear() {

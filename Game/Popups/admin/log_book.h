@@ -4,6 +4,7 @@
 #include <ctime>
 #include <deque>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -35,9 +36,14 @@ public:
         _next.LogError(message);
     }
 
-    size_t Count() const;
-    /// As many as there are from a place on; the oldest is at 0.
-    std::vector<Line> Lines(size_t from, size_t count) const;
+    /// Some lines in their order, and how many there are in all.
+    struct Page {
+        size_t count = 0;
+        std::vector<Line> lines;
+    };
+    /// The latest ones before the last `skipped`. Nothing while another thread holds the book, so that no frame ever waits for that.
+    std::optional<Page> TryRead(size_t skipped, size_t most) const;
+    std::vector<Line> Lines() const;
     void Clear();
 
 private:

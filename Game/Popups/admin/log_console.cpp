@@ -46,7 +46,7 @@ std::string LogConsole::Shortened(std::string_view text) {
 }
 
 void LogConsole::DrawButton(Ui& ui) {
-    if (ui.Button("log", {}, {.icon = "ui_computer"})) _isVisible = true;
+    if (ui.Button("log", {}, {.icon = "ui_computer"})) Open();
 }
 
 void LogConsole::DrawPanel(Ui& ui) {
@@ -54,13 +54,14 @@ void LogConsole::DrawPanel(Ui& ui) {
     if (!_isVisible) return;
     auto panel = ui.FullPopup("console");
     if (ui.Close()) _isVisible = false;
+    if (auto page = _book.TryRead(_older * linesOnPage, linesOnPage)) _page = *std::move(page);
     DrawPages(ui);
     DrawLines(ui);
     if (!_selected.empty()) ui.Text("selected", _selected);
 }
 
 void LogConsole::DrawPages(Ui& ui) {
-    const size_t last = _book.Count() / linesOnPage;
+    const size_t last = _page.count ? (_page.count - 1) / linesOnPage : 0;
     _older = std::min(_older, last);
     auto row = ui.Row("buttons");
     if (ui.Button("older", "<", {.enabled = _older < last})) ++_older;
@@ -70,12 +71,11 @@ void LogConsole::DrawPages(Ui& ui) {
 }
 
 void LogConsole::DrawLines(Ui& ui) {
-    const size_t count = _book.Count(), end = count - std::min(count, _older * linesOnPage), from = end - std::min(end, linesOnPage);
-    const auto lines = _book.Lines(from, end - from);
     auto list = ui.Log("lines");
-    for (size_t i = 0; i < lines.size(); ++i) {
-        const LogBook::Line& line = lines[i];
+    for (size_t i = 0; i < _page.lines.size(); ++i) {
+        const LogBook::Line& line = _page.lines[i];
         const Style style{.badge = line.count > 1 ? FormatLabel("{0}", {CounterOf(line.count)}) : Label(),
+                          .colour = line.isError ? Colour::Bad : Colour::Normal,
                           .icon = line.isError ? "ui_warning" : "ui_info",
                           .look = ElementLook::Plain,
                           .selected = line.text == _selected};
@@ -86,7 +86,7 @@ void LogConsole::DrawLines(Ui& ui) {
 /// New messages may come meanwhile.
 void LogConsole::Save() {
     if (_saving.valid()) return;
-    _saving = std::async(std::launch::async, [file = _file, lines = _book.Lines(0, LogBook::mostLines)] { return Write(file, lines); });
+    _saving = std::async(std::launch::async, [this] { return Write(_file, _book.Lines()); });
 }
 
 void LogConsole::EndSaving() {

@@ -14,6 +14,7 @@ public:
     /// It saves to "log.txt" in the folder.
     LogConsole(LogBook& book, const std::filesystem::path& folder) : _book(book), _file(folder / "log.txt") {}
 
+    void Open() { _isVisible = true; }
     /// In a corner that others have chosen.
     void DrawButton(Ui& ui);
     void DrawPanel(Ui& ui);
@@ -30,6 +31,7 @@ private:
     const std::filesystem::path _file;
     bool _isVisible = false;
     size_t _older = 0;                 // how many pages back from the latest
+    LogBook::Page _page;               // as it was read last
     std::string _selected;             // the text of the chosen line, which may have gone
     std::future<std::string> _saving;  // what went wrong
 };

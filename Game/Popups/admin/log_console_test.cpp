@@ -43,9 +43,9 @@ TEST_F(LogConsoleTest, HearsEveryThread) {
     for (int i = 0; i < 20; ++i) stage.Frame(0.02);
     for (auto& thread : threads) thread.join();
     uint32_t told = 0;
-    for (const auto& line : book.Lines(0, LogBook::mostLines)) told += line.count;
+    for (const auto& line : book.Lines()) told += line.count;
     EXPECT_EQ(told, 5000u);
-    EXPECT_EQ(book.Count(), 4001u) << "what is told again is counted";
+    EXPECT_EQ(book.Lines().size(), 4001u) << "what is told again is counted";
 }
 
 TEST_F(LogConsoleTest, ShowsSavesAndForgets) {
@@ -62,7 +62,7 @@ TEST_F(LogConsoleTest, ShowsSavesAndForgets) {
     EXPECT_EQ(stage.Text("selected"), longer);
 
     stage.Tap("save");
-    for (int i = 0; i < 500 && book.Count() < 4; ++i) {
+    for (int i = 0; i < 500 && book.Lines().size() < 4; ++i) {
         usleep(1000);
         stage.Frame(0.02);
     }
@@ -78,9 +78,9 @@ TEST_F(LogConsoleTest, ShowsSavesAndForgets) {
 
     for (size_t i = 0; i < LogBook::mostLines + 5; ++i) book.Log(std::to_string(i));
     book.Log("7");
-    EXPECT_EQ(book.Count(), LogBook::mostLines) << "the oldest have gone";
-    EXPECT_EQ(book.Lines(0, 1)[0].text, "5");
-    EXPECT_EQ(book.Lines(2, 1)[0].count, 2u);
+    EXPECT_EQ(book.Lines().size(), LogBook::mostLines) << "the oldest have gone";
+    EXPECT_EQ(book.Lines()[0].text, "5");
+    EXPECT_EQ(book.Lines()[2].count, 2u);
 }
 
 }  // namespace

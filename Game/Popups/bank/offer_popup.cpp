@@ -19,9 +19,7 @@ void BankItemPopupPresenter::DrawContents(Ui& ui, const Entity<BankInfo>& offer)
     if (!offer.Has(BankInfo::recipe)) return;
     ui.Note("take", offer.Has(BankInfo::gacha) ? Tr("bank.can_take") : Tr("bank.will_take"));
     auto grid = ui.Grid("contents", {.columns = 8});
-    int i = 0;
-    for (const InventoryStack& stack : offer[BankInfo::recipe])
-        DrawReadOnlySlot(ui, i++, world, stack, {.hasWear = false}, TipContext::Bank(offer));
+    DrawReadOnlySlots(ui, world, offer[BankInfo::recipe], TipContext::Bank(offer));
 }
 
 /// Whoever is refused keeps his money and stays here. What came of it is told when the game has confirmed it.

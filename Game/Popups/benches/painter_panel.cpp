@@ -50,11 +50,11 @@ Async<> PainterPanel::OnPaintClicked() {
 void PainterPanel::DrawFigure(Ui& ui) {
     const auto& thing = world.refs.ItemOf(item().Stack());
     const size_t part = thing.Has(ItemInfo::weapon) ? size_t(EquipSlotIndex::Weapon) : size_t(thing[ItemInfo::dress].part);
-    Inventory worn = world.me()[User::equipment];
+    _worn = world.me()[User::equipment];
     const InventoryStack shown = Preview();
     const auto durability = std::max(shown.durability, uint16_t{1});  // he shows it also if it is broken
-    if (!shown.IsEmpty() && part < worn.Size()) worn.slots[part].stack = shown.WithDurability(durability);
-    if (_doll.Draw(ui, world, worn).dropped) board.DropOn(*this);
+    if (!shown.IsEmpty() && part < _worn.Size()) _worn.slots[part].stack = shown.WithDurability(durability);
+    if (_doll.Draw(ui, world, _worn).dropped) board.DropOn(*this);
 }
 
 void PainterPanel::Draw(Ui& ui) {

@@ -20,6 +20,7 @@ private:
     Async<> OnPaintClicked();
 
     Doll _doll;
+    Inventory _worn;  // as he would look
     double _doneAt = -1;
 };
 

@@ -86,8 +86,7 @@ void UpgradePanel::DrawParts(Ui& ui) {
     auto grid = ui.Grid("parts");
     for (size_t i = 0; i < std::min(recipe.size(), collected.Size()); ++i) {
         const uint32_t has = collected[i].count, needed = recipe[i].count;
-        const StackStyle style{
-            .count = FormatLabel("{0}/{1}", {has, needed}), .countColour = has < needed ? Colour::Bad : Colour::Normal, .hasWear = false};
+        const StackStyle style{.count = FormatLabel("{0}/{1}", {has, needed}), .countColour = has < needed ? Colour::Bad : Colour::Normal};
         if (const auto given = board.DrawWanted(ui, i, recipe[i], style, has >= needed)) TakeIn(given);
         ui.Pin(PinOf(recipe[i]));
     }

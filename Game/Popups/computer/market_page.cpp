@@ -9,7 +9,7 @@
 #include "Game/language/term_keys.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
-#include "Game/ui/choice_list.h"
+#include "Game/ui/list_entry.h"
 #include "Game/ui/rule_button.h"
 #include "platform/scene/prop_picture.h"
 #include "zorva_core/core/core.h"
@@ -77,7 +77,7 @@ void MarketPage::Validate() {
     for (const auto& [bench, kind] : _world.refs.benches.With(BenchInfo::bench))
         if (home && !bench.Has(BenchInfo::hidden) && bench.Has(BenchInfo::price) && kind.home >= home) _goods.push_back(bench.Id());
     std::ranges::sort(_goods, {}, [this](uint32_t id) { return std::tuple(IsBought(id), BenchOf(id)[BenchInfo::condition].level, id); });
-    if (!_selected && !_goods.empty()) _selected = _goods[0];
+    if (!std::ranges::count(_goods, _selected)) _selected = _goods.empty() ? 0 : _goods[0];
 }
 
 void MarketPage::SelectFirst() {
@@ -113,15 +113,16 @@ Async<> MarketPage::OnBuyClicked() {
 
 void MarketPage::DrawList(Ui& ui) {
     auto list = ui.Scroll("list", {.width = 430});
-    (void)DrawChoices(ui, _goods, _selected, [this](uint32_t id) {
+    for (const uint32_t id : _goods) {
         const auto& bench = BenchOf(id);
         const bool isLocked = !IsAvailable(bench);
-        return ListEntry{.name = NameOf(bench),
-                         .icon = isLocked ? "ui_lock" : "ui_blueprint",
-                         .colour = isLocked ? Colour::Warm : Colour::Normal,
-                         .alpha = IsBought(id) ? 0.5f : 1,
-                         .tutor = IsFirstBench(id) ? "computer_market_first_bench_button" : ""};
-    });
+        const ListEntry entry{.name = NameOf(bench),
+                              .icon = isLocked ? "ui_lock" : "ui_blueprint",
+                              .colour = isLocked ? Colour::Warm : Colour::Normal,
+                              .alpha = IsBought(id) ? 0.5f : 1,
+                              .tutor = IsFirstBench(id) ? "computer_market_first_bench_button" : ""};
+        if (DrawEntry(ui, id, entry, id == _selected)) _selected = id;
+    }
 }
 
 void MarketPage::DrawNeeds(Ui& ui, const Entity<BenchInfo>& bench) {

@@ -35,11 +35,10 @@ Async<> TvPanel::OnWatchClicked() {
 }
 
 void TvPanel::DrawGifts(Ui& ui) {
-    const auto& gifts = world.refs.bank.FindByName("advertisment.fake");
+    const auto& bank = world.refs.bank;
     ui.Note("gifts", Tr("bank.can_take"));
     auto grid = ui.Grid("gifts");
-    int i = 0;
-    for (const InventoryStack& gift : gifts[BankInfo::recipe]) DrawReadOnlySlot(ui, i++, world, gift);
+    DrawReadOnlySlots(ui, world, bank.FindByName("advertisment.fake")[BankInfo::recipe], TipContext::Bank(bank.FindByName("advertisment")));
 }
 
 void TvPanel::Draw(Ui& ui) {
@@ -55,8 +54,7 @@ void TvPanel::Draw(Ui& ui) {
         if (ui.Button("watch", Tr("ui.watch_button"), {.enabled = isFree, .icon = "ui_tv", .look = ElementLook::Main})) OnWatchClicked();
     } else {
         const auto& position = world.bank[world.refs.bank.FindByName("advertisment").Id()];
-        (void)ui.Button("watch", FormatTimeSpan(std::max(BankExtensions::TimeLeftForNextAd(position, world), int64_t{0})),
-                        {.enabled = false});
+        (void)ui.Button("watch", FormatTimeSpan(BankExtensions::TimeLeftForNextAd(position, world)), {.enabled = false});
     }
 }
 

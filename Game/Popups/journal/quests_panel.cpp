@@ -88,8 +88,7 @@ void QuestsPanel::DrawReward(Ui& ui, const Entity<Quest>& quest) {
     const auto draw = [&](const Stacks& stacks, bool isTaken, bool isLocked) {
         for (const InventoryStack& stack : stacks)
             DrawReadOnlySlot(ui, i++, world, stack,
-                             {.hasWear = false,
-                              .mark = isTaken    ? "ui_use"
+                             {.mark = isTaken    ? "ui_use"
                                       : isLocked ? "ui_lock"
                                                  : "",
                               .alpha = isDone && !isTaken && !isLocked ? 1 : 0.5f});
@@ -109,7 +108,7 @@ void QuestsPanel::DrawTakeButton(Ui& ui, const Entity<Quest>& quest) {
 void QuestsPanel::DrawChapter(Ui& ui) {
     const uint32_t chapter = flow.global.journal.chapter;
     const auto& quest = world.quests[chapter];
-    auto panel = ui.Panel("chapter", {.width = 580});
+    auto panel = OpenPart(ui, "chapter", 580);
     ui.Title("name", TrKey(GetMiniquestNameTerm(chapter)));
     DrawTabs(ui);
     if (_refused)
@@ -142,7 +141,7 @@ void QuestsPanel::DrawQuest(Ui& ui, const Entity<Quest>& quest) {
 void QuestsPanel::Draw(Ui& ui) {
     DrawChapter(ui);
     if (world.refs.quests[flow.global.journal.chapter].Has(QuestInfo::fakeChapter)) return;
-    auto quests = ui.Panel("quests");
+    auto quests = OpenPart(ui, "quests");
     ui.Title(Tr("miniquest.counter", flow.global.journal.chapter));
     for (const uint32_t id : _quests) DrawQuest(ui, world.quests[id]);
 }

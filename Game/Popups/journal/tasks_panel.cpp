@@ -50,22 +50,20 @@ void TasksPanel::Choose(uint32_t task) {
 
 // ---- what is seen
 
-void TasksPanel::DrawCard(Ui& ui, const Entity<Task>& task) {
-    const bool isChosen = task.Id() == flow.global.journal.task, isDone = task.Has(Task::completed);
-    const bool isNew = !isChosen && !isDone && task.Has(Task::unacked);
-    auto card = ui.Card(task.Id(), {.badge = isNew ? Label(Tr("bank.badge.new.name")) : Label(), .selected = isChosen});
-    if (isChosen && std::exchange(_isNew, false)) ui.Reveal();
+ListEntry TasksPanel::Describe(const Entity<Task>& task) const {
+    const bool isDone = task.Has(Task::completed);
     const Label name = TrKey(GetTaskNameTerm(world.refs.tasks[task.Id()]));
-    ui.Text("name", isDone ? Label(Strikethrough(name)) : name,
-            {.colour = isDone ? Colour::Quiet : Colour::Normal, .icon = IsTracked(task) ? "ui_loc" : "ui_quest"});
-    if (const auto* mission = task.Get(Task::mission); mission && task.Has(Task::active))
-        ui.Note("left", FormatTimeLeft(world, mission->finishTick), {.colour = Colour::Warm, .icon = "ui_timer"});
-    if (card.tapped && !isChosen) Choose(task.Id());
+    const auto* mission = task.Has(Task::active) ? task.Get(Task::mission) : nullptr;
+    return {.name = isDone ? Label(Strikethrough(name)) : name,
+            .icon = IsTracked(task) ? "ui_loc" : "ui_quest",
+            .colour = isDone ? Colour::Quiet : Colour::Normal,
+            .left = mission ? FormatTimeLeft(world, mission->finishTick) : Label(),
+            .isNew = !isDone && task.Has(Task::unacked)};
 }
 
 void TasksPanel::DrawList(Ui& ui) {
     constexpr Key names[] = {"ui.tasks.active_tasks", "ui.tasks.missions", "ui.tasks.complete_tasks"};
-    auto list = ui.Panel("list");
+    auto list = OpenPart(ui, "list");
     ui.Title(Tr("ui.tasks"));
     if (_tasks[Active].empty() && _tasks[Missions].empty()) ui.Note(Tr("ui.tasks.no_active"));
     for (const Group group : {Active, Missions, Done}) {
@@ -77,7 +75,11 @@ void TasksPanel::DrawList(Ui& ui) {
                           .sound = "ui_switch"};
         if (ui.Button(names[group].text, Tr(names[group]), style)) _isFolded[group] = !_isFolded[group];
         if (_isFolded[group]) continue;
-        for (const uint32_t id : _tasks[group]) DrawCard(ui, world.tasks[id]);
+        for (const uint32_t id : _tasks[group]) {
+            const bool isChosen = id == flow.global.journal.task;
+            if (DrawEntry(ui, id, Describe(world.tasks[id]), isChosen)) Choose(id);
+            if (isChosen && std::exchange(_isNew, false)) ui.Reveal();
+        }
     }
 }
 
@@ -110,13 +112,12 @@ void TasksPanel::DrawReward(Ui& ui, const Entity<TaskInfo>& info) {
     }
     if (stacks.empty()) return;
     auto slots = ui.Grid("stacks");
-    int i = 0;
-    for (const InventoryStack& stack : stacks) DrawReadOnlySlot(ui, i++, world, stack);
+    DrawReadOnlySlots(ui, world, stacks);
 }
 
 void TasksPanel::Draw(Ui& ui) {
     DrawList(ui);
-    auto about = ui.Panel("task");
+    auto about = OpenPart(ui, "task");
     const Entity<Task>& task = Chosen();
     const auto& info = world.refs.tasks[task.Id()];
     if (!task || !info) return;

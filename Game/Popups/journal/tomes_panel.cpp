@@ -5,6 +5,7 @@
 #include "Game/app/zorva_global.h"
 #include "Game/language/term_keys.h"
 #include "Game/ui/counts.h"
+#include "Game/ui/list_entry.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/spaces/tome.h"
@@ -38,21 +39,20 @@ void TomesPanel::DrawBook(Ui& ui, const Entity<TomeInfo>& tome) {
     for (uint32_t page = 1; page <= tome[TomeInfo::size].val; ++page) {
         const TomePageState state = StateOf(tome.Id(), page);
         if (state == TomePageState::NotRead) continue;
-        const Label isNew = state == TomePageState::Read ? Label(Tr("bank.badge.new.name")) : Label();
-        auto card = ui.Card(page, {.badge = isNew, .selected = page == openPage});
-        if (page == openPage && std::exchange(_isNew, false)) ui.Reveal();
-        ui.Text("name", TrKey(GetPageNameTerm(tome.Id(), page)));
-        if (card.tapped && page != openPage) Open(tome.Id(), page);
+        const bool isChosen = page == openPage;
+        const ListEntry entry{.name = TrKey(GetPageNameTerm(tome.Id(), page)), .isNew = state == TomePageState::Read};
+        if (DrawEntry(ui, page, entry, isChosen)) Open(tome.Id(), page);
+        if (isChosen && std::exchange(_isNew, false)) ui.Reveal();
     }
 }
 
 void TomesPanel::Draw(Ui& ui) {
-    if (auto list = ui.Panel("list", {.width = 480})) {
+    if (auto list = OpenPart(ui, "list", 480)) {
         ui.Title(Tr("ui.tomes.header"));
         for (const auto& tome : world.refs.tomes)
             if (world.tomes[tome.Id()]) DrawBook(ui, tome);
     }
-    auto text = ui.Panel("page");
+    auto text = OpenPart(ui, "page");
     const auto& journal = flow.global.journal;
     if (!journal.page || journal.page > world.refs.tomes[journal.tome][TomeInfo::size].val) {
         ui.Title("title", Tr("ui.tomes.header"));

@@ -1,7 +1,5 @@
 #include "Game/Popups/map/other_game.h"
 
-#include <algorithm>
-
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/platform_controller.h"
 #include "Game/items/item_stack.h"
@@ -17,9 +15,10 @@
 namespace Game {
 namespace {
 
-int64_t GetTicksLeft(const ZorvaWorld& world) {
+/// It runs from the moment at which the offer was first seen.
+Tick EndOf(const ZorvaWorld& world) {
     const auto* timer = world.me().Get(User::fennicLinkTimer);
-    return int64_t{FennicOfferPopupPresenter::Duration} - (timer ? world.currentTick - timer->startedTick : 0);
+    return (timer ? timer->startedTick : world.currentTick) + FennicOfferPopupPresenter::Duration;
 }
 
 /// What is done is struck through.
@@ -37,7 +36,7 @@ bool IsFennicOfferDue(const ZorvaWorld& world) {
 bool IsFennicOfferVisible(const ZorvaWorld& world) {
     const auto& me = world.me();
     if (!ZorvaWorldExtensions::IsTutorTasksPhaseCompleted(world) || !me.Has(User::fennicLinkTimer)) return false;
-    return !me.Has(User::fennicLink) || (!me[User::fennicLink].giftReceived && GetTicksLeft(world) >= 0);
+    return !me.Has(User::fennicLink) || (!me[User::fennicLink].giftReceived && world.currentTick <= EndOf(world));
 }
 
 FennicOfferPopupPresenter::FennicOfferPopupPresenter(ZorvaAppFlow& appFlow) : ZorvaPopupPresenter(appFlow), _world(appFlow.core.world()) {}
@@ -57,13 +56,12 @@ void FennicOfferPopupPresenter::Draw(Ui& ui) {
     const auto* link = _world.me().Get(User::fennicLink);
     const bool isFarEnough = link && link->level >= StoryRules::levelOfPartnerGift;
     ui.Title(Tr("ui.fennic_link"));
-    ui.Note("left", FormatTimeSpan(std::max<int64_t>(GetTicksLeft(_world), 0)), {.icon = "ui_clock"});
+    ui.Note("left", FormatTimeLeft(_world, EndOf(_world)), {.icon = "ui_clock"});
     DrawStep(ui, Tr("ui.fennic_link.download"), "ui_gamecenter", link);
     DrawStep(ui, Tr("ui.fennic_link.reach_lvl"), "ui_experience", isFarEnough);
     if (link && !isFarEnough) ui.Note(Tr("ui.fennic_link.lvl", link->level));
     ui.Text(Tr("ui.fennic_link.reward"), {.icon = "ui_gift"});
-    if (auto gift = ui.Grid("gift", {.columns = 3}))
-        for (size_t i = 0; i < Rewards::FennicReward.size(); ++i) DrawReadOnlySlot(ui, i, _world, Rewards::FennicReward[i]);
+    if (auto gift = ui.Grid("gift", {.columns = 3})) DrawReadOnlySlots(ui, _world, Rewards::FennicReward);
     if (!link) ui.Note(Tr("ui.fennic_link.hint"));
     auto buttons = ui.Buttons();
     if (!link) {

@@ -5,7 +5,6 @@
 
 #include "Game/app/intents.h"
 #include "Game/items/tooltip_builder.h"
-#include "velmora/text.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/spaces/user.h"
@@ -32,6 +31,8 @@ const Row& RowOf(PassCategory category) {
     const auto* found = std::ranges::find(rows, category, &Row::category);
     return found == std::end(rows) ? rows[0] : *found;
 }
+
+std::string_view PictureOf(const Row& row, uint32_t tier) { return FormatLabel(row.picture, {Marked{Label(tier).Text()}}); }
 
 bool HasPass(const Entity<User>& me, PassCategory category, uint32_t tier) {
     const auto has = [&](const auto& kind) { return me.Has(kind) && UserExtensions::HasTier(me[kind], tier); };
@@ -64,20 +65,20 @@ void PassPanel::DrawRow(Ui& ui, size_t index) {
         const bool isOwn = HasPass(world.me(), row.category, tier), isChosen = row.category == _category && tier == _tier;
         const auto card = ui.Slot(tier, {.alpha = isOwn ? 1 : 0.5f, .colour = isOwn ? row.colour : Colour::Normal, .selected = isChosen});
         if (card.tapped) _category = row.category, _tier = tier;
-        ui.Picture("pass", Format(row.picture, tier));
+        ui.Picture("pass", PictureOf(row, tier));
     }
 }
 
 void PassPanel::Draw(Ui& ui) {
-    if (auto all = ui.Panel("passes", {.width = 620})) {
+    if (auto all = OpenPart(ui, "passes", 620)) {
         ui.Title(Tr("ui.pass.title"));
         for (size_t i = 0; i < std::size(rows); ++i) DrawRow(ui, i);
     }
-    auto panel = ui.Panel("pass");
+    auto panel = OpenPart(ui, "pass");
     const TooltipData about = GetTooltipDataForPassCard(_category, _tier);
     ui.Title("title", about.category);
     ui.Text("name", about.title, {.colour = RowOf(_category).colour, .size = 1.2f});
-    ui.Poster("picture", Format(RowOf(_category).picture, _tier), {.alpha = HasPass(world.me(), _category, _tier) ? 1 : 0.4f});
+    ui.Poster("picture", PictureOf(RowOf(_category), _tier), {.alpha = HasPass(world.me(), _category, _tier) ? 1 : 0.4f});
     ui.Text("about", about.body);
 }
 

@@ -37,6 +37,9 @@ public:
     virtual Label GetBadge() const { return {}; }
 
 protected:
+    /// One of the panels side by side of which a page that needs all the room consists.
+    Area OpenPart(Ui& ui, Id id, float width = 0) const { return ui.Panel(id, {.colour = popup.colour(), .width = width}); }
+
     PlayerPopupPresenter& popup;
     ZorvaAppFlow& flow;
     const ZorvaWorld& world;

@@ -60,7 +60,7 @@ void PlayerPopupPresenter::DrawAlone(Ui& ui, const PlayerTab& tab) {
         if (tab.isSplit) {
             ui.ShowHere(*_panels[_chosen]);
         } else {
-            auto whole = ui.Panel("panel", {.colour = tab.colour});
+            auto whole = ui.Panel("panel", {.colour = colour()});
             ui.ShowHere(*_panels[_chosen]);
         }
     }
@@ -75,7 +75,7 @@ void PlayerPopupPresenter::Draw(Ui& ui) {
     const PlayerTab& tab = _tabs[_chosen];
     if (tab.isAlone) return DrawAlone(ui, tab);
     if (auto left = ui.Panel("bag")) ui.ShowHere(*_bag);
-    auto right = ui.Panel("panel", {.colour = tab.colour});
+    auto right = ui.Panel("panel", {.colour = colour()});
     ui.ShowHere(*_panels[_chosen]);
 }
 

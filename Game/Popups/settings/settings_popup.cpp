@@ -9,6 +9,7 @@
 #include "Game/app/local_settings.h"
 #include "Game/app/platform_controller.h"
 #include "Game/app/vibrator.h"
+#include "Game/assets/colors.h"
 #include "Game/language/lang_manager.h"
 #include "Game/language/languages.h"
 #include "Game/sound/sound_manager.h"
@@ -124,7 +125,7 @@ void SettingsNotifPopupPresenter::Draw(Ui& ui) {
     if (ui.Close()) OnCloseClicked();
     ui.Text(Tr("ui.settings.notifications.desc"));
     for (const auto& row : rows)
-        if (const auto isOn = ui.Switch(row.term, row.isOn)) {
+        if (const auto isOn = ui.Switch(row.term, row.isOn, {.colour = row.isOn ? Colors::Text::Green : Colors::Text::GreenA45})) {
             row.isOn = *isOn;
             flow.tracker.TrackNotificationEnableChanged(row.code, *isOn);
         }

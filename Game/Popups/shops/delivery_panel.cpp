@@ -52,8 +52,8 @@ void DeliveryPanel::Draw(Ui& ui) {
     const Ware* chosen = FindChosen(_wares);
     const Delivery& delivery = Of(_seller);
     const std::string& bench = BenchExtensions::GetBenchInfo(field(), thing())[BenchInfo::ident].name;
-    const std::string name = bench.empty() ? std::string(delivery.name) : GetBenchNameTerm(bench);
-    const std::string about = bench.empty() ? std::string(delivery.about) : GetBenchDescTerm(bench);
+    const TermKey name = bench.empty() ? TermKey(delivery.name) : GetBenchNameTerm(bench);
+    const TermKey about = bench.empty() ? TermKey(delivery.about) : GetBenchDescTerm(bench);
     DrawKeeper(ui, delivery.icon, TrKey(name), TrKey(about), chosen);
     for (auto next = _wares.begin(); next != _wares.end();) {
         const ItemVendor kind = kindOf(*next);

@@ -84,7 +84,8 @@ void SellerPanel::DrawKeeper(Ui& ui, std::string_view face, const Label& name, c
     if (!data) return ui.Text("speech", speech);
     auto words = ui.Column("chosen");
     ui.Text("name", data->title);
-    if (!data->stats.empty()) ui.Note(data->stats[0].key, data->stats[0].line);  // with more, the shelf would move under the finger
+    const auto* first = data->stats.begin();  // with more, the shelf would move under the finger
+    if (first != data->stats.end()) ui.Note(first->key, first->line);
 }
 
 void SellerPanel::DrawWares(Ui& ui, Id id, std::span<const Ware> wares) {
@@ -104,7 +105,7 @@ void SellerPanel::DrawWare(Ui& ui, Id id, const Ware& ware) {
     if (auto slot = ui.Slot("ware", {.colour = rarity, .selected = isChosen, .tutor = TutorOf(id)})) {
         if (auto tip = ui.Tip())
             if (const auto data = GetTooltipDataForStack(ware.stack, world, ware.tip)) Game::Draw(ui, *data);
-        DrawStack(ui, world, ware.stack, {.hasCount = ware.stack.count > 1, .hasWear = false});
+        DrawStack(ui, world, ware.stack, {.hasCount = ware.stack.count > 1});
         if (slot.tapped) {
             board.Unselect();
             _chosen = isChosen ? std::nullopt : std::optional(ware.order);

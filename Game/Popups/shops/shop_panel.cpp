@@ -18,10 +18,10 @@ using Shop = Handle<const Entity<Field>>;
 
 struct Keeper {
     std::string_view face;
-    std::string name, speech;  // terms
+    TermKey name, speech;
 };
 Keeper KeeperOf(ShopKind kind, uint32_t speech) {
-    const std::string name = GetShopTitleTerm(kind);
+    const TermKey name = GetShopTitleTerm(kind);
     if (name.empty()) return {"courier", "ui.trader", GetTraderSpeechTerm(speech + 1)};
     return {kind == ShopKind::Weapon ? "trader_male" : "trader_fem", name, GetShopSpeechTerm(kind, speech)};
 }

@@ -78,8 +78,7 @@ void TopsGoalsPanel::DrawGoal(Ui& ui, const Term& name, uint32_t points, uint32_
            FormatLabel("{0} / {1}", {ToStringWithSeparatedThousandths(points), ToStringWithSeparatedThousandths(goal)}),
            {.colour = Colour::Warm});
     auto slots = ui.Row("reward", {.alpha = isReached ? 1 : 0.5f});
-    int i = 0;
-    for (const InventoryStack& stack : weeks.RewardOf(reward)) DrawReadOnlySlot(ui, i++, world, stack);
+    DrawReadOnlySlots(ui, world, weeks.RewardOf(reward));
     ui.Space();
 }
 
@@ -98,8 +97,7 @@ void TopsGoalsPanel::DrawWeek(Ui& ui) {
     ui.Bar("place", Ratio(mine, leader), weeks.mine() ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), weeks.mine()->rank}) : Label(),
            {.colour = Colour::Charge});
     if (auto prizes = ui.Row("prizes")) {
-        int i = 0;
-        for (const InventoryStack& stack : weeks.PrizeOf(1)) DrawReadOnlySlot(ui, i++, world, stack);
+        DrawReadOnlySlots(ui, world, weeks.PrizeOf(1));
         ui.Space();
     }
     DrawActions(ui);
@@ -129,8 +127,7 @@ void TopsScoresPanel::DrawRank(Ui& ui, uint32_t row, const LeaderboardRank& rank
     ui.Text("place", rank.rank, {.width = 70});
     ui.Text("name", rank.nick.empty() ? std::string_view("-") : std::string_view(rank.nick), {.width = 330});
     ui.Text("score", ToStringWithSeparatedThousandths(rank.score), {.colour = Colour::Warm, .width = 150});
-    int i = 0;
-    for (const InventoryStack& stack : prize) DrawReadOnlySlot(ui, i++, world, stack);
+    DrawReadOnlySlots(ui, world, prize);
     ui.Space();
 }
 

@@ -102,7 +102,7 @@ TEST_F(RaceTest, TestersSayWhichCarsCanBeRobbed) {
     const_cast<Entity<User>&>(me).Set(User::hackCarAttempts, {0});
     flow.popup.ShowPopup<AdminPopupPresenter>();
     Step(0.5);
-    stage.Tap("tabs/3");
+    stage.Tap("tabs/3");  // of the ride
     Step(0.1);
     for (const char* box : {"controls/1", "controls/2"}) stage.Tap(box), Step(0.1);
     stage.Pull("controls/0", {600, 0});
@@ -115,16 +115,24 @@ TEST_F(RaceTest, TestersSayWhichCarsCanBeRobbed) {
     const auto& cars = scene->world().cars;
     ASSERT_GT(cars.size(), 3u);
     EXPECT_TRUE(std::all_of(cars.begin() + 1, cars.end(), [](const Car& car) { return car.isHackable; }));
+    scene->world().CreateCar(scene->world().me().position.y + 6, 5).isHackable = true;
+    Step(0.1);
+    const int32_t creds = me[User::money].creds;
+    stage.Tap("actions/hack");
+    Step(1);
+    EXPECT_GT(me[User::money].creds, creds) << "without an attempt";
 }
 
 TEST_F(RaceTest, AnImpatientPlayerPays) {
     SetOut(3);
-    scene->world().controls.isAuto = false;
-    stage.Tap("ride/inventory");
-    Step(0.2);
-    EXPECT_TRUE(scene->world().controls.isAuto) << "nobody steers while he looks into his bag";
-    stage.Tap("close");
-    Step(0.1);
+    for (const char* other : {"ride/inventory", "radio/settings"}) {
+        scene->world().controls.isAuto = false;
+        stage.Tap(other);
+        Step(0.2);
+        EXPECT_TRUE(scene->world().controls.isAuto) << "nobody steers while he looks elsewhere";
+        stage.Tap("close");
+        Step(0.1);
+    }
     const_cast<Entity<User>&>(me).Edit(User::growth)->level = 12;  // no more free rides
     const auto price = int32_t(MapExtensions::GetTravelSkipPrice(core.world(), me[User::ride].pinFrom, 3));
     const_cast<Entity<User>&>(me).Edit(User::money)->creds = price - 1;

@@ -97,10 +97,10 @@ bool CanAcceptAnyOfStack(const ZorvaWorld& world, const BagView& bag, const Inve
     });
 }
 
-bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, const Stacks& stacks) {
+bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, size_t count) {
     size_t empty = 0;
     for (size_t i = 0; i < GetActiveCount(world, bag); ++i) empty += bag[i].IsEmpty();
-    return empty >= stacks.size();
+    return empty >= count;
 }
 
 void RemoveItemCount(Bag bag, uint32_t itemId, uint32_t count, SlotRunOrder order) {

@@ -30,8 +30,8 @@ InventoryStack AppendUncheckedAndReturnRest(const ZorvaWorld& world, Bag bag, si
 bool CanAcceptStackCount(const ZorvaWorld& world, const BagView& bag, uint32_t itemId, uint32_t count = 1);
 /// Whether at least one item of the source fits.
 bool CanAcceptAnyOfStack(const ZorvaWorld& world, const BagView& bag, const Inventory& source);
-/// Whether each of the stacks gets an empty slot of its own.
-bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, const Stacks& stacks);
+/// Whether so many stacks get an empty slot each.
+bool CanAcceptStacks(const ZorvaWorld& world, const BagView& bag, size_t count);
 
 /// Takes what is there when there are fewer.
 void RemoveItemCount(Bag bag, uint32_t itemId, uint32_t count, SlotRunOrder order);

@@ -37,7 +37,7 @@ TEST_F(InventoryRulesTest, PlayersSlotsBeyondTheActiveOnesFillNoMore) {
     for (const Bag& same : {bag, Bag(agent, Field::inventory)}) {
         EXPECT_FALSE(FindEmptySlot(world, same));
         EXPECT_FALSE(CanAcceptStackCount(world, same, pills));
-        EXPECT_FALSE(CanAcceptStacks(world, same, {{.itemId = gun, .count = 1}}));
+        EXPECT_FALSE(CanAcceptStacks(world, same, 1));
         EXPECT_EQ(MoveAllItems(world, Chest({{gun, 1}}), same), 0u);
     }
     EXPECT_EQ(FindSlotForStack(world, bag, pills), 10u);
@@ -47,7 +47,7 @@ TEST_F(InventoryRulesTest, PlayersSlotsBeyondTheActiveOnesFillNoMore) {
     EXPECT_EQ(FindEmptySlot(world, bag), 10u);
     EXPECT_FALSE(IsActive(world, {me, User::inventory, 11}));
     EXPECT_TRUE(CanAcceptStackCount(world, bag, pills));
-    EXPECT_FALSE(CanAcceptStacks(world, bag, Stacks(2)));
+    EXPECT_FALSE(CanAcceptStacks(world, bag, 2));
 }
 
 TEST_F(InventoryRulesTest, RoomIsWhatStacksAndEmptySlotsTake) {

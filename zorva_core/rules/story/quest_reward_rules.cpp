@@ -20,14 +20,10 @@ QuestRewardType GetAvailableQuestRewardType(const ZorvaWorld& world, const Entit
 
 namespace {
 
-Stacks CollectReward(const Entity<QuestInfo>& info, QuestRewardType type) {
-    Stacks stacks;
-    const auto take = [&](QuestRewardType track, const Stacks& reward) {
-        if (int(type) & int(track)) stacks.insert(stacks.end(), reward.begin(), reward.end());
-    };
-    take(QuestRewardType::Free, info[QuestInfo::rewardFree]);
-    take(QuestRewardType::Paid, info[QuestInfo::rewardPaid]);
-    return stacks;
+template <class F>
+void ForReward(const Entity<QuestInfo>& info, QuestRewardType type, F take) {
+    if (int(type) & int(QuestRewardType::Free)) std::ranges::for_each(info[QuestInfo::rewardFree], take);
+    if (int(type) & int(QuestRewardType::Paid)) std::ranges::for_each(info[QuestInfo::rewardPaid], take);
 }
 
 }  // namespace
@@ -36,7 +32,9 @@ CanTakeRewardResult CanTakeQuestReward(const ZorvaWorld& world, const Entity<Que
     const auto& info = world.refs.quests[quest.Id()];
     const QuestRewardType type = GetAvailableQuestRewardType(world, quest);
     if (type == QuestRewardType::None || !info.Has(QuestInfo::rewardFree, QuestInfo::rewardPaid)) return CanTakeRewardResult::NotOk;
-    const bool hasRoom = InventoryExtensions::CanAcceptStacks(world, {world.me(), User::inventory}, CollectReward(info, type));
+    size_t count = 0;
+    ForReward(info, type, [&](const InventoryStack&) { ++count; });
+    const bool hasRoom = InventoryExtensions::CanAcceptStacks(world, {world.me(), User::inventory}, count);
     return hasRoom ? CanTakeRewardResult::Ok : CanTakeRewardResult::NoRoom;
 }
 
@@ -45,8 +43,8 @@ void TakeQuestReward(ZorvaWorld& world, const Input::GetQuestReward& command) {
     if (CanTakeQuestReward(world, quest) != CanTakeRewardResult::Ok) return;
     const int type = int(GetAvailableQuestRewardType(world, quest));
     const Bag bag(world.me(), User::inventory);
-    for (const InventoryStack& stack : CollectReward(world.refs.quests[quest.Id()], QuestRewardType(type)))
-        bag.Set(*InventoryExtensions::FindEmptySlot(world, bag), stack);
+    ForReward(world.refs.quests[quest.Id()], QuestRewardType(type),
+              [&](const InventoryStack& stack) { bag.Set(*InventoryExtensions::FindEmptySlot(world, bag), stack); });
     if (type & int(QuestRewardType::Free)) quest.Ensure(Quest::rewardedFree);
     if (type & int(QuestRewardType::Paid)) quest.Ensure(Quest::rewardedPaid);
 }

@@ -9,10 +9,12 @@ PooledReference AttachEffect(Body& to, std::string key, Vec3 place) {
     return {to, to.Parts().back()};
 }
 
-void FlashEffect(Body& at, std::string key, Vec3 place, uint32_t seed) {
-    Body& effect = at.Add(std::move(key));
+Body& FlashEffect(Body& at, std::string_view key, Vec3 place, uint32_t seed, float turn) {
+    Body& effect = at.Add(std::string(key));
     effect.place = place;
+    effect.turn = turn;
     effect.stance.seed = seed;
+    return effect;
 }
 
 void AgeEffects(Body& of, float seconds) {

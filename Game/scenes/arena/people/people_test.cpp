@@ -116,6 +116,35 @@ TEST_F(PeopleTest, AFightIsSeenAsItIsFought) {
     EXPECT_FALSE(ViewOf(punk).sound);
 }
 
+TEST_F(PeopleTest, OneSeesWhatBecameOfABlow) {
+    struct Case {
+        std::string_view seen, unseen;
+        uint32_t armour, shield;
+        int32_t health;
+    };
+    Me().Ensure(Field::invisible);  // nobody strikes back
+    for (const auto& [seen, unseen, armour, shield, health] : {Case{"Fx/Hit_SwordLit", "Fx/Hit_Armour", 0, 0, 500},
+                                                               {"Fx/Hit_Armour", "Fx/Hit_SwordLit", 200, 0, 500},
+                                                               {"Fx/Hit_Shield", "Fx/Blood", 0, 900, 500},
+                                                               {"Fx/Hit_Last", "Fx/Hit_Shield", 0, 0, 1}}) {
+        Hold(1064);
+        auto& punk = Call("punk", 15.6, 7);
+        punk.Set(Field::health, {health, 500}).Edit(Field::stats)->armor = armour;
+        if (shield) punk.Set(Field::shield, {shield, world.currentTick + 100});
+        Step(0.4);
+        core.ops().Attack(punk);
+        bool isSeen = false;
+        for (int tick = 0; tick < 8; ++tick) {
+            OneTick();
+            isSeen |= CountOf(*BodyOf(punk), seen) > 0;
+            EXPECT_EQ(CountOf(*BodyOf(punk), unseen), 0) << seen;
+        }
+        EXPECT_TRUE(isSeen) << seen;
+        punk.Destroy();
+        Step(0.5);
+    }
+}
+
 /// Two on a bench begin to talk as soon as somebody is near enough to hear them.
 TEST_F(PeopleTest, TheCityIsAlive) {
     TravelTo(downtown);

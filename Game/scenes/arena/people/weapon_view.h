@@ -11,7 +11,9 @@ struct WeaponView {
     bool isLit;  // it shoots light instead of lead
     Arm arm;
     WeaponSound sound;
-    SoundName shell = {};  // that it throws out
+    std::string_view hit, shot = {};  // what is seen where it lands, and what leaves its barrel
+    float weight = 1;                 // how hard a blow pushes the picture, and how long it is felt
+    SoundName shell = {};             // that it throws out
     int shells = 0;
 };
 /// Of what is no weapon, the bare hands.

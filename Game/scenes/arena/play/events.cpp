@@ -10,6 +10,7 @@
 #include "Game/language/term_keys.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/scenes/arena/play/hints.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_flags.h"
@@ -56,10 +57,12 @@ void Feel(ArenaScenePresenter& arena, const Entity<Event>& event) {
     if (const auto* points = event.Get(Event::lbPointsReceived)) arena.flow.notify.LbPointsShow(FormatLabel("+ {0}", {points->points}));
     const auto* attack = event.Get(Event::attackStarted);
     if (!attack) return;
+    const Avatar* who = arena.GetAvatar(attack->entityId);
+    const float weight = who && who->agent.weapon ? who->agent.weapon->weight : 1;
     if ((*arena.myField)[attack->entityId].Has(Field::player))
-        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerAttack);
+        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerAttack, weight);
     else if ((*arena.myField)[attack->targetId].Has(Field::player))
-        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerDamage);
+        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerDamage, weight);
 }
 
 void Tell(ArenaScenePresenter& arena, const Entity<Event>& event) {

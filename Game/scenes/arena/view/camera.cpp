@@ -48,7 +48,7 @@ float AsideOf(Vec3 partner) {
 
 /// One hears what is around the player, not around the camera.
 void Show(ArenaScenePresenter& arena) {
-    arena.scene.camera.pose = Moved(arena.rig.pose, arena.rig.aim);
+    arena.scene.camera.pose = Moved(arena.rig.pose, arena.rig.aim + arena.rig.push);
     arena.flow.sound.SetListener({arena.rig.aim, yaw});
 }
 
@@ -94,6 +94,8 @@ void ArenaView_CameraSystem::Execute() {
     const Avatar* me = _arena.GetMyAvatar();
     if (!me || !me->body || _arena.arenaWorld.hasCameraTarget()) return;
     UpdateCameraMode();
+    constexpr float settles = 11;
+    _arena.rig.push = _arena.rig.push * std::exp(-settles * _arena.frameTime);
     _elapsedTime += _arena.frameTime;
     const float time = _state.shot ? _state.shot->inTime : _before.shot ? _before.shot->outTime : defaultTime;
     _arena.rig.aim = me->body->place;

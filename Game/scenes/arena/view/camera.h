@@ -22,6 +22,7 @@ const CameraShotView* GetShotView(std::string_view dialog);
 struct CameraRig {
     Platform::Vec3 aim;
     Platform::Pose pose;
+    Platform::Vec3 push;  // what is left of the last blow
 };
 
 /// Goes with the player, always on the same side of him. It comes closer for a dialog, or flies to the shot of its name.

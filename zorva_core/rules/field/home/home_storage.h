@@ -6,8 +6,6 @@
 /// nothing of it.
 namespace Zorva::HomeLocationExtensions {
 
-/// The inventories of what stands there to put things into.
-std::vector<BagView> GetHomeInvs(const ZorvaWorld& world);
 /// How many of an item there are, bag and car included.
 uint32_t GetHomeStacksCount(const ZorvaWorld& world, uint32_t itemId);
 /// The share of slots that are taken, of what stands there; 0 where nothing does.
