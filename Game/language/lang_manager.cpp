@@ -11,13 +11,6 @@ namespace {
 
 const Velmora::Dict noTexts;
 
-/// langs/LangEn.json
-std::filesystem::path FileOf(std::string_view langKey) {
-    std::string code(langKey);
-    if (!code.empty() && code[0] >= 'a' && code[0] <= 'z') code[0] = char(code[0] - 'a' + 'A');
-    return "langs/Lang" + code + ".json";
-}
-
 }  // namespace
 
 LangManager::LangManager(std::filesystem::path dataFolder, LocalSettings& settings)
@@ -61,7 +54,7 @@ bool LangManager::Speak(std::string_view langKey) {
 /// Null for a language that is not there yet, or cannot be read.
 const Velmora::Dict* LangManager::TextsOf(std::string_view langKey) {
     if (const auto known = _read.find(langKey); known != _read.end()) return &known->second;
-    const std::filesystem::path file = _dataFolder / FileOf(langKey);
+    const std::filesystem::path file = _dataFolder / GetLangFile(langKey);
     if (!std::filesystem::exists(file)) return nullptr;
     const auto bytes = Velmora::Files::Read(file, 16 << 20);
     auto texts = bytes ? Velmora::SkarnJson::ParseDictSafe({reinterpret_cast<const char*>(bytes->data()), bytes->size()}) : std::nullopt;

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <string>
 #include <string_view>
 
 namespace Game {
@@ -35,6 +36,13 @@ constexpr int GetSystemLangByLangCode(std::string_view langKey, int missing = en
 constexpr std::string_view GetLangNameByLangCode(std::string_view langKey, std::string_view missing) {
     const auto* found = std::ranges::find(languages, langKey, &LangInfo::langKey);
     return found == std::end(languages) ? missing : found->langNameLocalized;
+}
+
+/// The file with its texts, in the data folder: langs/LangEn.json
+inline std::string GetLangFile(std::string_view langKey) {
+    std::string code(langKey);
+    if (!code.empty() && code[0] >= 'a' && code[0] <= 'z') code[0] = char(code[0] - 'a' + 'A');
+    return "langs/Lang" + code + ".json";
 }
 
 }  // namespace Game

@@ -52,8 +52,9 @@ void Brush::Panel() {
         const int least = std::min({r, g, b}), most = std::max({r, g, b}), range = std::max(most - least, 1);
         const auto pure = [&](int part) { return uint8_t((part - least) * most / range); };
         const Rgba own{pure(r), pure(g), pure(b), 255};
-        s.top = s.top.Mixed(own.Darker(0.3f), 0.24f);
-        s.bottom = s.bottom.Mixed(own.Darker(0.55f), 0.3f);
+        const float part = std::min(float(a) / 255, 0.25f);
+        s.top = s.top.Mixed(own.Darker(0.3f), part);
+        s.bottom = s.bottom.Mixed(own.Darker(0.55f), part);
         s.line = s.line.Mixed(own, 0.4f);
     }
     Plate(_box, s, Theme::panelCut);

@@ -89,12 +89,8 @@ public:
             }
     }
 
-    /// As the game finds it: LangEn.json
-    std::string FileName() const {
-        std::string code = _folder.filename().string();
-        code[0] = char(code[0] - 'a' + 'A');
-        return "Lang" + code + ".json";
-    }
+    /// As the game finds it.
+    fs::path File() const { return Game::GetLangFile(_folder.filename().string()); }
     std::string Joined() const {
         SkarnJsonWriteStream out;
         out.BeginDict();
@@ -243,7 +239,7 @@ std::vector<std::string> JoinLanguages(const fs::path& texts, const fs::path& ou
 
     fs::create_directories(out / "langs");
     for (const Language& language : all | std::views::reverse) {  // English last: the build goes by its file
-        std::ofstream file(out / "langs" / language.FileName(), std::ios::binary);
+        std::ofstream file(out / language.File(), std::ios::binary);
         if (!(file << language.Joined()).flush()) throw InvalidOperationError("Cannot write " + out.string());
     }
     return {};

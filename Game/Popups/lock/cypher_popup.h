@@ -33,7 +33,7 @@ private:
     void EndMessage();
     void OnModelChanged();
     Async<> OnPassClicked();
-    Async<> ShowLoot();
+    void ShowLoot();
     void OpenRules();
 
     void DrawState(Ui& ui);

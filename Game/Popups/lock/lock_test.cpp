@@ -10,6 +10,7 @@
 #include "zorva_core/rules/inventory/inventory_rules.h"
 #include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/spaces/perk.h"
+#include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Game {
@@ -154,6 +155,27 @@ TEST_F(LockTest, WhoeverLeavesHasLost) {
     chest.Destroy();
     Step(0.5);
     EXPECT_FALSE(IsOpen());
+}
+
+/// The lock on which one learned comes back as soon as it is open.
+TEST_F(LockTest, PracticeNeverEndsAndCostsNothing) {
+    constexpr uint32_t swampy = 104, lesson = 4;
+    TravelTo(swampy);
+    world.tasks.Ensure(lesson).Ensure(Task::completed);
+    const auto& lock = world.MyField()->FindByName("cypher");
+    world.MyAgent().Set(Field::placement, {lock[Field::placement].x, lock[Field::placement].y - 1, 0});
+    for (int times = 0; times < 2; ++times) {
+        Step(0.5);
+        Tap("actions/interact");
+        popup = flow.popup.Find<CypherPopupPresenter>();
+        ASSERT_TRUE(popup);
+        EXPECT_FALSE(stage.Sees("pass"));
+        Tap("start");
+        Type(FindPasswords(popup->model())[0]);
+        Step(2.2);
+        Tap("end", 1);
+        EXPECT_FALSE(IsOpen());
+    }
 }
 
 }  // namespace

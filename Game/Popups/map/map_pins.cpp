@@ -13,6 +13,23 @@
 
 /// The places and names on the map.
 namespace Game {
+namespace {
+
+/// A pointer with some air.
+constexpr Vec2 pointerSize{80, 76};
+
+Rect BoxOf(const PinOnMap& place) { return {place.at.x - place.half.x, place.at.y - 2 * place.half.y, 2 * place.half.x, 2 * place.half.y}; }
+
+/// How much is seen of a place beside what covers it; less than nothing beneath that.
+float SightBeside(const PinOnMap& place, const Rect& cover) {
+    constexpr float soft = 40;
+    const Rect box = BoxOf(place);
+    const float across = std::max(cover.x - box.Right(), box.x - cover.Right()),
+                down = std::max(cover.y - box.Bottom(), box.y - cover.Bottom());
+    return std::max(across, down) / soft;
+}
+
+}  // namespace
 
 void MapPopupPresenter::DrawDistrict(Ui& ui, const PinOnMap& place) {
     const uint32_t pin = place.id;
@@ -62,16 +79,9 @@ void MapPopupPresenter::FindPins(Ui& ui) {
 
 /// How much is seen of what stands there: nothing beneath the sheet and the corners that hold buttons.
 float MapPopupPresenter::SightOf(Ui& ui, const PinOnMap& place) const {
-    constexpr float soft = 40;
-    const Rect pin{place.at.x - place.half.x, place.at.y - 2 * place.half.y, 2 * place.half.x, 2 * place.half.y};
     float sight = 1;
-    for (const char* cover : {"sheet", "pages", "here", "guide", "chat"}) {
-        const auto box = ui.Pinned(cover);
-        if (!box) continue;
-        const float across = std::max(box->x - pin.Right(), pin.x - box->Right()),
-                    down = std::max(box->y - pin.Bottom(), pin.y - box->Bottom());
-        sight = std::min(sight, std::max(across, down) / soft);
-    }
+    for (const char* cover : {"sheet", "pages", "here", "guide", "chat"})
+        if (const auto box = ui.Pinned(cover)) sight = std::min(sight, SightBeside(place, *box));
     return sight;
 }
 
@@ -84,7 +94,7 @@ bool MapPopupPresenter::IsPointedAt(uint32_t pin) const {
 
 /// At the edge, but clear of what lies over the map.
 Vec2 MapPopupPresenter::PlaceOfPointer(Ui& ui, Vec2 to) const {
-    constexpr float wide = 40, high = 70, gap = 10;
+    constexpr float wide = pointerSize.x / 2, high = 70, gap = 10;
     const Vec2 size = ui.Size();
     const Rect room{wide + gap, high + gap, size.x - 2 * (wide + gap), size.y - high - 2 * gap};
     Vec2 at = LineRectIntersection(room.Centre(), to, room).value_or(to);
@@ -93,19 +103,26 @@ Vec2 MapPopupPresenter::PlaceOfPointer(Ui& ui, Vec2 to) const {
         return box && !box->Cut({at.x - wide, at.y - high, 2 * wide, high}).IsEmpty() ? box : std::nullopt;
     };
     if (const auto sheet = hidden("sheet")) at.x = sheet->Right() + wide + gap;
-    if (const auto pages = hidden("pages")) at.y = pages->Bottom() + high + gap;
-    for (const char* corner : {"here", "guide", "chat"})
+    for (const char* corner : {"pages", "chat"})
+        if (const auto box = hidden(corner)) at.y = box->Bottom() + high + gap;
+    for (const char* corner : {"here", "guide"})
         if (const auto box = hidden(corner)) at.y = box->y - gap;
     return at;
 }
 
 /// They lead back to what the player has lost sight of.
-void MapPopupPresenter::DrawPointers(Ui& ui) {
+void MapPopupPresenter::FindPointers(Ui& ui) {
     const Rect screen{0, 0, ui.Size().x, ui.Size().y + 40};
-    std::erase_if(_pins, [&](const PinOnMap& place) { return (place.sight > 0.5f && screen.Has(place.at)) || !IsPointedAt(place.id); });
-    for (PinOnMap& place : _pins) place.at = PlaceOfPointer(ui, place.at), place.half = {40, 38};
-    KeepApart(_pins);
-    for (const PinOnMap& place : _pins) {
+    _pointers.clear();
+    if (_news) return;
+    for (const PinOnMap& place : _pins)
+        if (IsPointedAt(place.id) && (place.sight <= 0.5f || !screen.Has(place.at)))
+            _pointers.push_back({place.id, PlaceOfPointer(ui, place.at), pointerSize / 2});
+    KeepApart(_pointers);
+}
+
+void MapPopupPresenter::DrawPointers(Ui& ui) {
+    for (const PinOnMap& place : _pointers) {
         const PinLook& look = LookOf(_world.refs.pins[place.id]);
         auto pointer = ui.Over(place.at, "to" + std::to_string(place.id));
         auto row = ui.Row();
@@ -115,11 +132,13 @@ void MapPopupPresenter::DrawPointers(Ui& ui) {
 
 void MapPopupPresenter::DrawPins(Ui& ui) {
     FindPins(ui);
+    for (PinOnMap& place : _pins) place.sight = SightOf(ui, place);
+    FindPointers(ui);
     for (PinOnMap& place : _pins) {
-        place.sight = SightOf(ui, place);
+        for (const PinOnMap& each : _pointers) place.sight = std::min(place.sight, SightBeside(place, BoxOf(each)));
         if (place.sight > 0) _world.refs.pins[place.id].Has(PinInfo::district) ? DrawDistrict(ui, place) : DrawPin(ui, place);
     }
-    if (!_news) DrawPointers(ui);
+    DrawPointers(ui);
 }
 
 }  // namespace Game

@@ -54,6 +54,7 @@ private:
     void DrawPin(Ui& ui, const PinOnMap& place);
     bool IsPointedAt(uint32_t pin) const;
     Vec2 PlaceOfPointer(Ui& ui, Vec2 to) const;
+    void FindPointers(Ui& ui);
     void DrawPointers(Ui& ui);
     void DrawHere(Ui& ui);
 
@@ -71,7 +72,7 @@ private:
     float _flashed = 0;    // seconds
     Letterbox _bars;
 
-    std::vector<PinOnMap> _pins;  // as far as they are seen
+    std::vector<PinOnMap> _pins, _pointers;  // as far as they are seen
 };
 
 }  // namespace Game

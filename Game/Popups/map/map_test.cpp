@@ -70,8 +70,10 @@ struct MapTest : AppTest {
         constexpr Vec2 from{480, 330};
         stage.Down(1, from);
         Step(0.05);
-        stage.Move(1, from + by);
-        Step(0.3);
+        for (const float part : {0.1f, 1.f}) {
+            stage.Move(1, from + by * part);
+            Step(0.15);
+        }
         stage.Up(1, from + by);
         Step(0.1);
     }
@@ -88,11 +90,11 @@ struct MapTest : AppTest {
         Step(1.5);
     }
 
-    /// Of all pins or names that are seen.
-    std::map<uint32_t, Rect> BoxesOf(std::string_view part) const {
-        std::map<uint32_t, Rect> boxes;
+    /// Of all pins, names or pointers that are seen.
+    std::map<std::string, Rect> BoxesOf(std::string_view path) const {
+        std::map<std::string, Rect> boxes;
         for (const auto& pin : world.pins)
-            if (const std::string path = Format("{0}/{1}", pin.Id(), part); stage.Sees(path)) boxes[pin.Id()] = stage.Box(path);
+            if (const std::string element = Format(path, pin.Id()); stage.Sees(element)) boxes[element] = stage.Box(element);
         return boxes;
     }
 
@@ -269,23 +271,33 @@ TEST_P(TravelTest, KeepsPinsApart) {
     world.me().Set(User::districtPass, {15});
     for (uint32_t pin = mission; pin < mission + 19; ++pin) world.pins[pin].Remove(Pin::hidden);
     LeaveByCar();
-    for (const Screen& shape : {Screen{.width = 1024, .height = 768}, Screen{.width = 960, .height = 540},
-                                Screen{.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38}}) {
-        stage.Resize(shape);
-        Step(0.3);
-        const auto pins = BoxesOf("pin"), names = BoxesOf("name");
-        ASSERT_GT(pins.size(), 10u);
-        ASSERT_GT(names.size(), 1u);
+    const auto look = [this] {
+        const auto pins = BoxesOf("{0}/pin"), names = BoxesOf("{0}/name");
+        auto covers = BoxesOf("to{0}/follow");
+        for (const char* ground : {"pages", "here", "guide", "chat"})
+            if (stage.Sees(ground)) covers[ground] = stage.Box(ground);
         for (const auto& boxes : {pins, names})
-            for (const auto& [pin, box] : boxes)
-                for (const char* ground : {"pages", "here", "guide", "chat"})
-                    EXPECT_TRUE(!stage.Sees(ground) || box.Cut(stage.Box(ground)).IsEmpty()) << pin << " beneath " << ground;
+            for (const auto& [place, box] : boxes)
+                for (const auto& [cover, ground] : covers) EXPECT_TRUE(box.Cut(ground).IsEmpty()) << place << " beneath " << cover;
         for (const auto& [pin, box] : pins)
             for (const auto& [other, there] : pins)
                 EXPECT_TRUE(pin == other || (box.Centre() - there.Centre()).Magnitude() > box.w * 0.8f) << pin << " upon " << other;
         for (const auto& [district, name] : names)
             for (const auto& [other, there] : names)
                 EXPECT_TRUE(district == other || name.Cut(there).IsEmpty()) << district << " upon " << other;
+    };
+    for (const Screen& shape : {Screen{.width = 1024, .height = 768}, Screen{.width = 960, .height = 540},
+                                Screen{.width = 1688, .height = 780, .left = 87, .right = 87, .bottom = 38}}) {
+        stage.Resize(shape);
+        stage.Tap("here/loc");
+        Step(2);
+        EXPECT_EQ(stage.Sees("chat"), GetParam());
+        EXPECT_GT(BoxesOf("{0}/pin").size(), 10u);
+        EXPECT_FALSE(BoxesOf("{0}/name").empty());
+        look();
+        for (int i = 0; i < 3; ++i) PullMap({-300, 0});
+        EXPECT_TRUE(stage.Sees("to1/follow"));
+        look();
     }
 }
 

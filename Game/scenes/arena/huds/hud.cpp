@@ -82,7 +82,8 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     DrawSelf(ui, arena);
     DrawEnemy(ui, arena);
     DrawMenus(ui, arena);
-    if (!arena.world.refs.pins[arena.world.MyPin().Id()].Has(PinInfo::isChatHidden))
+    const bool isQuiet = arena.world.refs.pins[arena.world.MyPin().Id()].Has(PinInfo::isChatHidden);
+    if (!isQuiet && !arena.flow.popup.IsArenaHideByPopup())  // the map has it while it is open
         Draw(ui, *arena.flow.chatWindow, IsNarrow(ui) ? Zone::TopRight : Zone::Bottom);
 }
 
