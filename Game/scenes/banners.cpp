@@ -45,16 +45,17 @@ void BannerQueue::Advance() {
 }
 
 void Draw(Ui& ui, const BannerQueue& banners) {
-    if (!banners._since) return;
-    const auto& [title, sound, lines, isFelt] = banners._waiting.front();
-    const float age = float(ui.Time() - banners._since);
+    if (banners._since) Draw(ui, banners._waiting.front(), float(ui.Time() - banners._since));
+}
+
+void Draw(Ui& ui, const Banner& banner, float age) {
     auto layer = ui.Layer(ScreenLayer::Toasts, "banner");
     auto place = ui.Panel("news", {.alpha = std::min(Curve::Settle(age / 0.3f), Curve::Settle((seconds - age) / 0.6f)), .at = Zone::Top});
-    ui.Title("title", Marked{title}, {.align = Align::Centre, .look = ElementLook::Main, .size = 0.5f});
-    for (size_t i = 0; i < lines.size(); ++i) {
+    ui.Title("title", Marked{banner.title}, {.align = Align::Centre, .look = ElementLook::Main, .size = 0.5f});
+    for (size_t i = 0; i < banner.lines.size(); ++i) {
         auto row = ui.Row(i, {.alpha = Curve::Settle((age - 0.25f - float(i) * 0.12f) / 0.3f)});
         ui.Space();
-        ui.Text("text", Marked{lines[i].text}, {.icon = lines[i].icon});
+        ui.Text("text", Marked{banner.lines[i].text}, {.icon = banner.lines[i].icon});
         ui.Space();
     }
 }
@@ -97,17 +98,18 @@ Banner TellArenaRound(const ZorvaWorld&, const Event::ArenaRoundStarted& event) 
     return {.title = Say(Tr("ui.halloween_arena.round", event.round)), .sound = "task_update"};
 }
 
-/// The first one needs no word. What is hidden at first is told as soon as it is known.
+/// The first one needs no word. What is hidden at first is told as soon as it is known, and so is what a call is about.
 Banner TellTaskStarted(const ZorvaWorld& world, const Event::TaskStarted& event) {
     const auto& task = world.tasks[event.taskId];
     const auto& goals = world.refs.tasks[event.taskId][TaskInfo::goalInfoSubspace];
     if (event.taskId == 1 || !task || task.Has(Task::completed) || !goals[1]) return {};
     const auto* progress = task.Get(Task::progress);
     const bool isHidden = goals[1].Has(GoalInfo::hidden);
-    if (isHidden && ((progress && !progress->counts.empty() && progress->counts[0] == 0) || !goals[2])) return {};
+    const bool isFirstDone = progress && !progress->counts.empty() ? progress->counts[0] > 0 : isHidden;
+    if (isHidden && !(isFirstDone && goals[2])) return {};
     return {.title = Say(Tr("notify.task.started")),
             .sound = "task_new",
-            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isHidden ? 2 : 1))}}};
+            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isFirstDone && goals[2] ? 2 : 1))}}};
 }
 
 Banner TellQuestCompleted(const ZorvaWorld& world, const Event::QuestCompleted& event) {

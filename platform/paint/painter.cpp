@@ -183,6 +183,27 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba top, Rgba bottom, bool 
     Add(c, c.x - 4, c.y - 4, c.x + float(block.right) + 4, c.y + block.height + 8);
 }
 
+void Painter::Repeat(Still& still, const Rect& box, const std::function<void(Painter&, const Rect&)>& paint) {
+    const std::array looks{box.x, box.y, box.w, box.h, _scale, _opacity, float(isGreen)};
+    const uint64_t place = HashBytes(&_clip, sizeof _clip, HashBytes(&looks, sizeof looks));
+    const auto points = uint32_t(_points.size());
+    if (still._place == place) {
+        _points.insert(_points.end(), still._points.begin(), still._points.end());
+        for (const Command& each : still._commands) {
+            _commands.push_back(each);
+            _commands.back().first += points;
+            _hash = Mix(_hash, each.hash);
+        }
+        return;
+    }
+    const auto commands = std::ptrdiff_t(_commands.size());
+    paint(*this, box);
+    still._place = place;
+    still._commands.assign(_commands.begin() + commands, _commands.end());
+    still._points.assign(_points.begin() + std::ptrdiff_t(points), _points.end());
+    for (Command& each : still._commands) each.first -= points;
+}
+
 bool Painter::Sprite(std::string_view name, const Rect& box, int turn) {
     const Bitmap* picture = _pictures.Find(name, Rounded(box.w * _scale), Rounded(box.h * _scale), turn);
     if (picture) Picture(*picture, box);
