@@ -95,7 +95,8 @@ std::vector<Exhibit> Bank() {
             Hung<OpenGachaPopupPresenter>("bank_prizes", host, box),
             Hung<OpenGachaPopupPresenter>("bank_chips", host, chips),
             Hung<VoucherPopupPresenter>("bank_voucher", host, offer("set_samurai"), true),
-            Hung<BankInvitePopupPresenter>("bank_invite", host, BankInvite::MoreRoom)};
+            Hung<BankInvitePopupPresenter>("bank_invite", host, BankInvite::MoreRoom),
+            Hung<PurchasePopupPresenter>("bank_bought", host, offer("vault"))};
 }
 
 /// What a week among all players has brought.

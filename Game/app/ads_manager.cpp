@@ -7,6 +7,7 @@
 #include "velmora/tasks/async_race.h"
 #include "velmora/text.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/world/arena.h"
 
 namespace Game {
 
@@ -47,6 +48,8 @@ Async<bool> AdsManager::Show(std::string placement) {
     try {
         const bool isHeld = co_await HoldSession();
         if (isHeld) isEarned = co_await Play(std::move(placement));
+        // The reward is a command. If the session has been lost during the video, the next one carries it.
+        while (isEarned && _core.sessionStatus() != SessionStatus::Online) co_await _delayer.nextTick();
     } catch (const std::exception& error) {
         LogException(_logger, error, "ZorvaAdsManager: Ad show failed");
     }
@@ -75,6 +78,14 @@ Async<bool> AdsManager::Play(std::string placement) {
     Log((isEarned ? "Ad show finished for " : "Ad closed ") + placement);
     if (isEarned) _tracker.TrackAdFinish();
     co_return isEarned;
+}
+
+Async<AdsManager::Thing> AdsManager::ShowAt(std::string placement, Thing thing) {
+    const ZorvaWorld& world = _core.world();
+    const uint32_t location = world.MyLocation().Id(), id = thing->Id();
+    const bool isEarned = co_await Show(std::move(placement));
+    const Arena* field = world.MyField();
+    co_return isEarned&& field&& world.MyLocation().Id() == location ? Thing((*field)[id]) : Thing();
 }
 
 Async<> AdsManager::ShowConsentForm() {

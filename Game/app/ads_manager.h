@@ -2,9 +2,11 @@
 #include <string>
 
 #include "platform/services/phone.h"
+#include "velmora/ecs/handle.h"
 #include "velmora/logger.h"
 #include "velmora/tasks/async_owner.h"
 #include "velmora/time/async_delay_system.h"
+#include "zorva_core/spaces/spaces.h"
 
 namespace Zorva {
 class ZorvaCore;
@@ -32,6 +34,10 @@ public:
     bool CanShow() const { return _isInitialized && _ads.CanShow(); }
     /// Whether the reward was earned. One video runs at a time.
     Velmora::Async<bool> Show(std::string placement);
+    /// For a reward that some thing in the player's field gives. It comes out if the reward was earned and the player is still there, also
+    /// if a new session has replaced the world meanwhile.
+    using Thing = Velmora::Handle<const Velmora::Entity<Zorva::Field>>;
+    Velmora::Async<Thing> ShowAt(std::string placement, Thing thing);
     void ShowDebug();
     /// Where the law asks for it, the player can change his mind.
     bool isConsentFormRequired() const { return _consent.isFormRequired(); }

@@ -36,7 +36,7 @@ bool CanPayOrTell(ZorvaAppFlow& flow, const Price& price) {
     const Term why = !CanPay(world, {.coins = price.coins})   ? Tr("ui.message.low_coins")
                      : !CanPay(world, {.creds = price.creds}) ? Tr("ui.message.low_money")
                                                               : Tr("ui.message.low_tokens");
-    flow.notify.Deny(why);
+    flow.notify.Deny(why, {});
     return false;
 }
 

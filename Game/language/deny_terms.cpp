@@ -22,6 +22,7 @@ std::string_view GetDenyTerm(Zorva::CanBuyOfferResult result) {
     switch (result) {
         case SoldOut: return Key("bank.sold_out").text;
         case NoMoney: return Key("ui.message.low_coins").text;
+        case NotOk: return Key("ui.not_finish").text;
         default: return {};
     }
 }

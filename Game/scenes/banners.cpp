@@ -97,17 +97,18 @@ Banner TellArenaRound(const ZorvaWorld&, const Event::ArenaRoundStarted& event) 
     return {.title = Say(Tr("ui.halloween_arena.round", event.round)), .sound = "task_update"};
 }
 
-/// The first one needs no word. What is hidden at first is told as soon as it is known.
+/// The first one needs no word. What is hidden at first is told as soon as it is known, and so is what a call is about.
 Banner TellTaskStarted(const ZorvaWorld& world, const Event::TaskStarted& event) {
     const auto& task = world.tasks[event.taskId];
     const auto& goals = world.refs.tasks[event.taskId][TaskInfo::goalInfoSubspace];
     if (event.taskId == 1 || !task || task.Has(Task::completed) || !goals[1]) return {};
     const auto* progress = task.Get(Task::progress);
     const bool isHidden = goals[1].Has(GoalInfo::hidden);
-    if (isHidden && ((progress && !progress->counts.empty() && progress->counts[0] == 0) || !goals[2])) return {};
+    const bool isFirstDone = progress && !progress->counts.empty() ? progress->counts[0] > 0 : isHidden;
+    if (isHidden && !(isFirstDone && goals[2])) return {};
     return {.title = Say(Tr("notify.task.started")),
             .sound = "task_new",
-            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isHidden ? 2 : 1))}}};
+            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isFirstDone && goals[2] ? 2 : 1))}}};
 }
 
 Banner TellQuestCompleted(const ZorvaWorld& world, const Event::QuestCompleted& event) {

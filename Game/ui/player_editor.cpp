@@ -122,7 +122,7 @@ Person EditControlsPresenter::Figure() const {
 }
 
 /// As the player would look with that button, from near.
-Person EditControlsPresenter::Head(LookChoice::Part part, size_t button) const {
+Person EditControlsPresenter::HeadWith(LookChoice::Part part, size_t button) const {
     LookChoice with = _choice;
     with.Choose(part, button);
     const ZorvaRefsWorld& refs = _flow.core.world().refs;
@@ -132,12 +132,12 @@ Person EditControlsPresenter::Head(LookChoice::Part part, size_t button) const {
     return head;
 }
 
-/// They are made when the choice has changed, since each takes a while.
-const std::vector<Person>& EditControlsPresenter::Heads(LookChoice::Part part) {
+/// They are made and drawn when the choice has changed, since each takes a while.
+auto EditControlsPresenter::Heads(LookChoice::Part part) -> const std::vector<Head>& {
     HeadRow& row = _heads[part];
     if (row.heads.size() == _choice.CountOf(part) && row.look == _choice.look()) return row.heads;
     row = {_choice.look(), {}};
-    for (size_t i = 0; i < _choice.CountOf(part); ++i) row.heads.push_back(Head(part, i));
+    for (size_t i = 0; i < _choice.CountOf(part); ++i) row.heads.push_back({HeadWith(part, i)});
     return row.heads;
 }
 
@@ -145,10 +145,11 @@ const std::vector<Person>& EditControlsPresenter::Heads(LookChoice::Part part) {
 
 void EditControlsPresenter::DrawHeads(Ui& ui, LookChoice::Part part) {
     auto grid = ui.Grid(part, {.columns = 5});
-    const std::vector<Person>& heads = Heads(part);
+    const std::vector<Head>& heads = Heads(part);
     for (size_t i = 0; i < heads.size(); ++i) {
         auto slot = ui.Slot(i, {.selected = _choice[part] == i});
-        auto head = ui.Canvas("head", heads[i]);
+        auto head = ui.Canvas(
+            "head", [&head = heads[i]](Painter& painter, const Rect& box) { painter.Repeat(head.picture, box, std::ref(head.person)); });
         if (slot.tapped || head.tapped) _choice.Choose(part, i);
     }
 }

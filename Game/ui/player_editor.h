@@ -8,6 +8,7 @@
 #include "Game/figures/doll.h"
 #include "Game/ui/look_choice.h"
 #include "Game/ui/presenter.h"
+#include "platform/paint/painter.h"
 #include "velmora/random/random.h"
 #include "zorva_core/spaces/common.h"
 
@@ -27,15 +28,19 @@ public:
     uint32_t price() const;
 
 private:
+    struct Head {
+        Person person;
+        mutable Painter::Still picture = {};
+    };
     struct HeadRow {
         Zorva::Look look;  // with which they were made
-        std::vector<Person> heads;
+        std::vector<Head> heads;
     };
 
     void Randomize();
     Person Figure() const;
-    Person Head(LookChoice::Part part, size_t button) const;
-    const std::vector<Person>& Heads(LookChoice::Part part);
+    Person HeadWith(LookChoice::Part part, size_t button) const;
+    const std::vector<Head>& Heads(LookChoice::Part part);
     Async<> OnRenameClicked();
     Async<> OnDoneClicked();
     void Create();

@@ -1,12 +1,14 @@
 #pragma once
 #include "Game/app/flow.h"
+#include "Game/assets/colors.h"
 #include "Game/language/deny_terms.h"
 #include "Game/names.h"
 
 namespace Game {
 
 /// Faint, and yet it can be pressed: then it tells why not. Without a reason it only refuses.
-[[nodiscard]] bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Term& why, Style style);
+[[nodiscard]] bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, const Term& why, Style style,
+                                  PaletteColor colour = Colors::Notify::Yellow);
 [[nodiscard]] inline bool RefusingButton(Ui& ui, ZorvaAppFlow& flow, Id id, const Label& text, std::string_view why, const Style& style) {
     return RefusingButton(ui, flow, id, text, why.empty() ? Term() : Term{why, TermText(why)}, style);
 }

@@ -124,7 +124,7 @@ void Painter::Shape(std::span<const Vec2> convex, Rgba from, Rgba to, Vec2 a, Ve
     Shape(convex, from.Mixed(to, part), slope);
 }
 
-void Painter::Shape(const std::array<Vec2, 4>& p, const std::array<Rgba, 4>& colours) {
+void Painter::Shape(const std::array<Vec2, 4>& p, const std::array<Rgba, 4>& colours, bool isSoft) {
     const Vec2 u = (p[1] - p[0] + p[2] - p[3]) * 0.5f, v = (p[3] - p[0] + p[2] - p[1]) * 0.5f;
     const float area = u.x * v.y - u.y * v.x;
     if (std::fabs(area) < 0.01f) return;
@@ -138,12 +138,13 @@ void Painter::Shape(const std::array<Vec2, 4>& p, const std::array<Rgba, 4>& col
         slope[i] = {(alongU * v.y - alongV * u.y) / area, (alongV * u.x - alongU * v.x) / area};
         first[i] = (c[0][i] + c[1][i] + c[2][i] + c[3][i]) / 4 + slope[i].x * toFirst.x + slope[i].y * toFirst.y;
     }
-    Shape(p, ColourOf(first), slope);
+    Shape(p, ColourOf(first), slope, isSoft);
 }
 
-void Painter::Shape(std::span<const Vec2> convex, Rgba atFirst, const Slope& slope) {
+void Painter::Shape(std::span<const Vec2> convex, Rgba atFirst, const Slope& slope, bool isSoft) {
     if (convex.size() < 3) return;
     Command c{.top = atFirst.Faded(_opacity), .op = Op::Shape, .first = uint32_t(_points.size()), .count = uint32_t(convex.size())};
+    if (!isSoft) c.edge = Rgba(0xFFFFFF);
     const float part = 1 / _scale;
     c.x = slope[0].x * part, c.y = slope[0].y * part, c.w = slope[1].x * part, c.h = slope[1].y * part;
     c.radius = slope[2].x * part, c.line = slope[2].y * part, c.soft = slope[3].x * part * _opacity, c.turn = slope[3].y * part * _opacity;
@@ -180,6 +181,27 @@ void Painter::Text(const TextBlock& block, Vec2 at, Rgba top, Rgba bottom, bool 
                     .op = Op::Text,
                     .text = &block};
     Add(c, c.x - 4, c.y - 4, c.x + float(block.right) + 4, c.y + block.height + 8);
+}
+
+void Painter::Repeat(Still& still, const Rect& box, const std::function<void(Painter&, const Rect&)>& paint) {
+    const std::array looks{box.x, box.y, box.w, box.h, _scale, _opacity, float(isGreen)};
+    const uint64_t place = HashBytes(&_clip, sizeof _clip, HashBytes(&looks, sizeof looks));
+    const auto points = uint32_t(_points.size());
+    if (still._place == place) {
+        _points.insert(_points.end(), still._points.begin(), still._points.end());
+        for (const Command& each : still._commands) {
+            _commands.push_back(each);
+            _commands.back().first += points;
+            _hash = Mix(_hash, each.hash);
+        }
+        return;
+    }
+    const auto commands = std::ptrdiff_t(_commands.size());
+    paint(*this, box);
+    still._place = place;
+    still._commands.assign(_commands.begin() + commands, _commands.end());
+    still._points.assign(_points.begin() + std::ptrdiff_t(points), _points.end());
+    for (Command& each : still._commands) each.first -= points;
 }
 
 bool Painter::Sprite(std::string_view name, const Rect& box, int turn) {

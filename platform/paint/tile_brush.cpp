@@ -1,5 +1,8 @@
 #include "platform/paint/tile_brush.h"
 
+#include <cstring>
+#include <utility>
+
 #include "platform/paint/pictures.h"
 
 namespace Platform {
@@ -51,20 +54,57 @@ Fine FineOf(Channels c) {
     return {uint32_t(parts[0]), uint32_t(parts[1]), uint32_t(parts[2]), uint32_t(parts[3])};
 }
 
-/// A run whose colour grows by `more` with each pixel.
-void FillMixed(uint32_t* row, int count, const Fine& now, const Fine& more, bool isOpaque) {
-    if (isOpaque) {
-        uint32_t red = now[0], green = now[1], blue = now[2];
-        // Copies: the row could overlap the array, for all a compiler knows.
-        const uint32_t moreRed = more[0], moreGreen = more[1], moreBlue = more[2];
-        for (int x = 0; x < count; ++x) {
-            row[x] = 0xFF000000u | (red & 0xFF0000) | (green >> 8 & 0xFF00) | blue >> 16;
-            red += moreRed;
-            green += moreGreen;
-            blue += moreBlue;
+/// How a colour grows from pixel to pixel. What changes by less than two shades in four of them may as well do so in one step: then 16
+/// pixels have four colours.
+struct Growth {
+    using Four [[gnu::vector_size(16)]] = uint32_t;
+    Fine step{};
+    bool isSlow = false;
+    std::array<Four, 3> ramp, leap;
+
+    Growth() = default;
+    explicit Growth(Channels across) : step(FineOf(across)) {
+        isSlow = true;
+        for (size_t i = 0; i < 3; ++i) {
+            isSlow &= step[i] + 0x9000 < 0x12000;
+            ramp[i] = Four{0, step[i] * 4, step[i] * 8, step[i] * 12};
+            leap[i] = Four{} + step[i] * 16;
         }
-        return;
     }
+};
+
+uint32_t PackFine(uint32_t red, uint32_t green, uint32_t blue) {
+    return 0xFF000000u | (red & 0xFF0000) | (green >> 8 & 0xFF00) | blue >> 16;
+}
+
+/// A run whose colour grows with each pixel.
+void FillSloped(uint32_t* row, int count, const Fine& now, const Growth& growth) {
+    using Four = Growth::Four;
+    uint32_t red = now[0], green = now[1], blue = now[2];
+    if (growth.isSlow && count >= 16) {
+        Four reds = red + growth.ramp[0], greens = green + growth.ramp[1], blues = blue + growth.ramp[2];
+        for (; count >= 16; count -= 16, row += 16) {
+            const Four four = 0xFF000000u | (reds & 0xFF0000) | (greens >> 8 & 0xFF00) | blues >> 16;
+            const std::array<Four, 4> each{__builtin_shuffle(four, Four{0, 0, 0, 0}), __builtin_shuffle(four, Four{1, 1, 1, 1}),
+                                           __builtin_shuffle(four, Four{2, 2, 2, 2}), __builtin_shuffle(four, Four{3, 3, 3, 3})};
+            std::memcpy(row, each.data(), sizeof each);
+            reds += growth.leap[0], greens += growth.leap[1], blues += growth.leap[2];
+        }
+        red = reds[0], green = greens[0], blue = blues[0];
+    }
+    // Copies: the row could overlap the array, for all a compiler knows.
+    const uint32_t moreRed = growth.step[0], moreGreen = growth.step[1], moreBlue = growth.step[2];
+    for (int x = 0; x < count; ++x) {
+        row[x] = PackFine(red, green, blue);
+        red += moreRed;
+        green += moreGreen;
+        blue += moreBlue;
+    }
+}
+
+/// The same for one whose opacity is not whole, or grows too.
+void BlendSloped(uint32_t* row, int count, const Fine& now, const Growth& growth) {
+    const Fine& more = growth.step;
     // Colour and opacity of each byte of four pixels, in parts of 256, and what four pixels further adds.
     std::array<uint16_t, 16> above, part, moreAbove, morePart;
     const uint32_t solid = 255u << 16;
@@ -118,7 +158,7 @@ struct alignas(16) ShapeRows {
         if (a * (a > 0 ? left : right) + b * (b > 0 ? top : bottom) + d >= 0.5f) return true;
         if (a * (a > 0 ? right : left) + b * (b > 0 ? bottom : top) + d <= -0.5f) return false;
         const auto row = [&](float y) { return size_t(std::clamp(y - float(area.y0), 0.f, float(area.y1 - area.y0))); };
-        const size_t first = row(std::min(from.y, to.y) - 2), last = row(std::max(from.y, to.y) + 3);
+        const size_t first = row(std::min(from.y, to.y) - 1), last = row(std::max(from.y, to.y) + 2);
         float inside = a * 0.5f + b * (float(area.y0) + float(first) + 0.5f) + d;  // of the column 0
         if (std::fabs(a) < 1e-4f) {
             for (size_t y = first; y < last; ++y, inside += b) most[y] = std::min(most[y], inside + 0.5f);
@@ -169,7 +209,7 @@ public:
         const Channels more = 2 * (Most(_across, -_across) + Most(_down, -_down));  // edges reach beyond the corners
         const Whole4 leaves = (least < more) | (most + more >= 255.9f);
         _isTame = !(leaves[0] | leaves[1] | leaves[2] | leaves[3]);
-        _step = FineOf(_across);
+        _growth = Growth(_across);
     }
 
     bool IsPlain() const { return _isPlain; }
@@ -188,18 +228,21 @@ public:
         if (from >= to) return;
         if (_isPlain) return Fill(row, from, to, Pack(_plain), _plain.a);
         const Channels first = ChannelsAt(float(from) + 0.5f, float(y) + 0.5f);
-        if (_isTame) return FillMixed(row + from, to - from, FineOf(first), _step, _isOpaque);
+        if (_isTame) return Run(row + from, to - from, FineOf(first), _growth);
         // It would leave the range of colours somewhere.
         const Channels start = Bounded(first), end = Bounded(ChannelsAt(float(to) + 0.5f, float(y) + 0.5f));
-        FillMixed(row + from, to - from, FineOf(start), FineOf((end - start) / float(to - from)), _isOpaque);
+        Run(row + from, to - from, FineOf(start), Growth((end - start) / float(to - from)));
     }
 
 private:
+    void Run(uint32_t* row, int count, const Fine& now, const Growth& growth) const {
+        _isOpaque ? FillSloped(row, count, now, growth) : BlendSloped(row, count, now, growth);
+    }
     Channels ChannelsAt(float x, float y) const { return _first + _across * (x - _from.x) + _down * (y - _from.y); }
 
     Vec2 _from;
     Channels _first, _across, _down;  // at that place, and how they grow with each pixel
-    Fine _step{};
+    Growth _growth;
     Rgba _plain;
     bool _isPlain, _isOpaque, _isTame = true;
 };
@@ -268,17 +311,30 @@ void TileBrush::SoftBox(const Painter::Command& c, const PixelRect& area) {
             i % 4 ? across[i - 1] : uint16_t(fall(std::fabs(float(area.x0) + float(i / 4) + 0.5f - centreX) - halfWidth) * 255 + 0.5f);
         above[i] = uint16_t(colour >> (i % 4 * 8) & 255);
     }
+    std::array<uint16_t, width * 4> rest, add;  // in rows that are alike: what stays of a byte, and what comes to it
+    uint16_t before = 0, held = 0;
+    size_t first = 0, last = 0;  // beyond these nothing is to be seen
     for (int y = area.y0; y < area.y1; ++y) {
         const auto down = uint16_t(fall(std::fabs(float(y) + 0.5f - centreY) - halfHeight) * float(Whole(c.top.a)));
-        if (!down) continue;
-        size_t first = 0, last = count;  // beyond these nothing is to be seen
-        while (first < last && across[first] * down < 256) first += 4;
-        while (first < last && across[last - 1] * down < 256) last -= 4;
         auto* bytes = reinterpret_cast<uint8_t*>(Row(y) + area.x0);
-        for (size_t i = first; i < last; ++i) {
-            const auto part = uint16_t(uint16_t(across[i] * down) >> 8);
-            bytes[i] = uint8_t(uint16_t(uint16_t(bytes[i] * uint16_t(256 - part)) + uint16_t(above[i] * part) + 128) >> 8);
+        if (down && down != before) {
+            first = 0, last = count;
+            while (first < last && across[first] * down < 256) first += 4;
+            while (first < last && across[last - 1] * down < 256) last -= 4;
+            for (size_t i = first; i < last; ++i) {
+                const auto part = uint16_t(uint16_t(across[i] * down) >> 8);
+                bytes[i] = uint8_t(uint16_t(uint16_t(bytes[i] * uint16_t(256 - part)) + uint16_t(above[i] * part) + 128) >> 8);
+            }
+        } else if (down) {
+            if (std::exchange(held, down) != down)
+                for (size_t i = first; i < last; ++i) {
+                    const auto part = uint16_t(uint16_t(across[i] * down) >> 8);
+                    rest[i] = uint16_t(256 - part);
+                    add[i] = uint16_t(uint16_t(above[i] * part) + 128);
+                }
+            for (size_t i = first; i < last; ++i) bytes[i] = uint8_t(uint16_t(uint16_t(bytes[i] * rest[i]) + add[i]) >> 8);
         }
+        before = down;
     }
 }
 
@@ -327,7 +383,16 @@ void TileBrush::Ring(const Painter::Command& c, const PixelRect& area) {
         uint32_t* row = Row(y);
         const float dy = float(y) + 0.5f - c.y, half = halfAt(outer + 1, dy), hole = inner > 1 ? halfAt(inner - 1, dy) : 0;
         const int end = std::min(area.x1, int(c.x + half + 1));
+        // What is whole lies between these two on both sides, or in one run around the middle.
+        const float far = halfAt(outer - 1, dy) - 1, near = inner > 0 ? halfAt(inner + 1, dy) + 1 : 0;
         for (int x = std::max(area.x0, int(c.x - half - 1)); x < end; ++x) {
+            const float at = float(x) + 0.5f - c.x, to = near > 0 && at < 0 ? -near : far;
+            if (c.turn >= 1 && far > near && at >= (near > 0 && at >= 0 ? near : -far) && at < to) {
+                const int last = std::clamp(int(c.x + to), x + 1, end);
+                Fill(row, x, last, colour, c.top.a);
+                x = last - 1;
+                continue;
+            }
             const float dx = float(x) + 0.5f - c.x, square = dx * dx + dy * dy;
             if (std::fabs(dx) < hole - 1) {  // over to its other side
                 x = std::max(x, int(c.x + hole - 2));
@@ -346,8 +411,11 @@ void TileBrush::Ring(const Painter::Command& c, const PixelRect& area) {
 }
 
 /// Each row of a convex shape is one span, fully covered but for the pixels at its ends.
-void TileBrush::Shape(const Painter::Command& c, const PixelRect& area) {
+void TileBrush::Shape(const Painter::Command& c, const PixelRect& all) {
     const std::span<const Vec2> points = _painter.PointsOf(c);
+    const auto [top, bottom] = std::ranges::minmax(points, {}, &Vec2::y);
+    const PixelRect area = all.Cut({all.x0, int(std::floor(top.y)), all.x1, int(std::ceil(bottom.y))});
+    if (area.IsEmpty()) return;
     ShapeRows rows(area);
     for (size_t i = 0; i < points.size(); ++i)
         if (!rows.Cut(points[i], points[i + 1 < points.size() ? i + 1 : 0])) return;
@@ -358,6 +426,12 @@ void TileBrush::Shape(const Painter::Command& c, const PixelRect& area) {
         const auto i = size_t(y - area.y0);
         const int begin = column(rows.none0[i] + 0.999f), end = column(rows.none1[i] + 0.999f);
         if (begin >= end || rows.most[i] <= 0) continue;
+        if (c.edge.a) {  // what is covered by half or more
+            if (rows.most[i] >= 0.5f)
+                filling.FillRow(Row(y), column((rows.none0[i] + rows.whole0[i]) / 2 + 1), column((rows.none1[i] + rows.whole1[i]) / 2 + 1),
+                                y);
+            continue;
+        }
         int from = std::clamp(column(rows.whole0[i] + 0.999f), begin, end), to = std::clamp(column(rows.whole1[i] + 1), begin, end);
         if (to <= from || rows.most[i] < 1) from = to = end;
         uint32_t* row = Row(y);

@@ -6,6 +6,7 @@
 
 #include "platform/paint/pictures.h"
 #include "platform/paint/raster.h"
+#include "platform/scene/person.h"
 #include "platform/scene/props.h"
 #include "platform/ui/stage.h"
 
@@ -116,11 +117,34 @@ TEST(Props, TheirTableTellsOfSlips) {
     EXPECT_THAT(SlipsInProps(), testing::IsEmpty());
     EXPECT_THAT(
         SlipsInProps("Urn  boks marble 1 1 1 0 0 0\nUrn/Big tube steel .2 1 0 0;\n     ball dark .2 0 1 x"),
-        testing::ElementsAre("props.cpp: Urn: there is no form \"boks\"; it must be one of box, tube, ball, face, back, wheel, dial",
+        testing::ElementsAre("props.cpp: Urn: there is no form \"boks\"; it must be one of box, tube, ball, face, back, wheel, dial, drop",
                              testing::StartsWith("props.cpp: Urn: there is no paint \"marble\"; it must be one of major, minor, "),
                              "props.cpp: Urn/Big: is never seen, since \"Urn\" stands above it",
                              "props.cpp: Urn/Big: \"tube steel .2 1 0 0\" needs 5 to 6 numbers after its paint",
                              "props.cpp: Urn/Big: \"ball dark .2 0 1 x\" needs 4 numbers after its paint"));
+}
+
+TEST(Painter, RepeatsWhatStandsStill) {
+    const Person person{.isFace = true};
+    Painter::Still still;
+    int drawn = 0;
+    float x = 0;
+    Stage stage;
+    stage.draw = [&](Ui& ui) {
+        ui.Backdrop("head", [&](Painter& painter, const Rect&) {
+            painter.Repeat(still, {x, 50, 200, 200}, [&](Painter& on, const Rect& box) { ++drawn, person(on, box); });
+        });
+    };
+    stage.Frame(0.01);
+    const std::vector<uint32_t> first = stage.Picture().Pixels();
+    stage.Repaint();
+    stage.Frame(0.01);
+    EXPECT_EQ(stage.Picture().Pixels(), first);
+    EXPECT_EQ(drawn, 1);
+    x = 300;
+    stage.Frame(0.01);
+    EXPECT_NE(stage.Picture().Pixels(), first);
+    EXPECT_EQ(drawn, 2);
 }
 
 TEST(Pictures, AFileTakesThePlaceOfADrawnThing) {

@@ -82,7 +82,7 @@ Fingers::Finger Fingers::Touch(Vec2 at, const Drawing& seen, double time) {
     Finger finger{.doing = Finger::Resting, .start = at, .at = at, .since = time, .lastMove = time};
     const uint32_t hit = seen.Hit(at);
     for (uint32_t area = hit; area != none; area = seen.elements[area].parent)
-        if (const auto list = _kept.find(seen.elements[area].path); list != _kept.end()) list->second.speed = 0;
+        if (const auto list = _kept.find(seen.elements[area].path); list != _kept.end()) list->second.speed = list->second.left = 0;
     if (hit == none) return finger;
     const Element& element = seen.elements[hit];
     if (element.takesTouch && element.enabled && !element.isLocked) finger.path = element.path;
@@ -166,6 +166,12 @@ void Fingers::Check(const Drawing& seen) {
 
 void Fingers::Glide(float seconds) {
     for (auto& [path, list] : _kept) {
+        list.isNew = false;
+        if (list.left > 0) {
+            const float step = std::min(seconds, list.left);
+            list.scroll = std::clamp(list.scroll + (list.goal - list.scroll) * step / list.left, 0.f, list.most);
+            list.left -= step;
+        }
         const auto pulls = [path = path](const Finger& f) { return f.doing == Finger::Scrolling && f.path == path; };
         if (list.speed == 0 || std::any_of(_fingers.begin(), _fingers.end(), pulls)) continue;
         list.scroll = std::clamp(list.scroll + list.speed * seconds, 0.f, list.most);

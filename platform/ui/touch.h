@@ -10,6 +10,8 @@ namespace Platform {
 /// What the screen remembers about an element for as long as it is drawn.
 struct Kept {
     float scroll = 0, speed = 0, most = 0;  // how far an area is scrolled, how fast it still glides, and how far it could go
+    float goal = 0, left = 0;               // where it was sent, and in how many seconds it will be there
+    bool isNew = true;                      // nobody has seen it yet
     bool isAway = false;                    // the player pulled a log from its end
     bool isOpen = false;                    // the list of a choice
 };
@@ -52,7 +54,7 @@ public:
     Gesture Next(const Drawing& seen, double time);
     /// After a new layout: lets go of what is hidden, disabled or covered, and sees what lies under each finger.
     void Check(const Drawing& seen);
-    /// Lists go on gliding after a pull.
+    /// Lists go on gliding after a pull, or to where they were sent.
     void Glide(float seconds);
 
     /// The finger that holds an element, or null.

@@ -365,7 +365,9 @@ TEST_F(UiTest, ListsKeepTheirPlaceAndToastsFindTheirPin) {
     EXPECT_EQ(pin, stage->Box("list/7"));
     EXPECT_FALSE(stage->Sees("list/50"));
     revealed = 50;
-    stage->Frame(0.016);
+    stage->Step(0.1);
+    EXPECT_FALSE(stage->Sees("list/50"));  // it glides there
+    stage->Step(0.3);
     EXPECT_TRUE(stage->Sees("list/50"));
     stage->Frame(0.016);
     EXPECT_EQ(pin, std::nullopt);  // out of sight

@@ -46,6 +46,28 @@ Dialog ToDialog(const Invitation& said) {
             .isCancelButtonVisible = said.canRefuse};
 }
 
+/// The first box of a kind may be a gift, which goes by the name of those that are sold later.
+const Entity<BankInfo>& FindOnSale(const ZorvaWorld& world, uint32_t position) {
+    const auto& offer = world.refs.bank[position];
+    if (BankExtensions::CanBuyPosition(offer, world)) return offer;
+    for (const auto& [gift, name] : world.refs.bank.With(BankInfo::term))
+        if (name.term == offer[BankInfo::ident].name && BankExtensions::CanBuyPosition(gift, world)) return gift;
+    return offer;
+}
+
+Key GetSuccessBodyTextTerm(const Entity<BankInfo>& offer) {
+    if (offer[BankInfo::ident].name == "vault") return "bank.success_vault_buy.text";
+    if (offer[BankInfo::cat].val == BankCategory::Coins) return "bank.success_coins_buy.text";
+    if (offer[BankInfo::cat].val == BankCategory::Creds) return "bank.success_creds_buy.text";
+    return "bank.success_buy.text";
+}
+
+/// Gifts have no picture of their own.
+Dialog ToDialog(const Entity<BankInfo>& bought) {
+    const std::string& icon = bought[BankInfo::icon].name;
+    return {.title = {"bank.success_buy.title"}, .text = {GetSuccessBodyTextTerm(bought)}, .image = icon.empty() ? "ui_gift" : icon};
+}
+
 }  // namespace
 
 void ShowBank(ZorvaAppFlow& flow, BankOpenTrigger trigger, uint32_t position) {
@@ -67,10 +89,12 @@ Async<> InviteToBank(ZorvaAppFlow& flow, BankInvite invite) {
     const Invitation& said = invitations[size_t(invite)];
     const bool isWilling = co_await flow.popup.ShowPopup<BankInvitePopupPresenter>(invite);
     if (!isWilling || !said.position) co_return;
-    ShowBank(flow, said.trigger, said.position);
-    const auto& offer = flow.core.world().refs.bank[said.position];
-    if (!said.opensOffer || !BankExtensions::CanBuyPosition(offer, flow.core.world())) co_return;
-    ShowOffer(flow, offer);
+    const auto& offer = FindOnSale(flow.core.world(), said.position);
+    ShowBank(flow, said.trigger, offer.Id());
+    if (said.opensOffer && offer) ShowOffer(flow, offer);
 }
+
+PurchasePopupPresenter::PurchasePopupPresenter(ZorvaAppFlow& appFlow, uint32_t position)
+    : ImageMessagePopupPresenter(appFlow, ToDialog(appFlow.core.world().refs.bank[position])) {}
 
 }  // namespace Game

@@ -20,9 +20,9 @@ struct BankInvitePopupPresenter : ImageMessagePopupPresenter {
 /// Shows the invitation, and in the bank whatever it is about. It is over when the player has answered.
 Async<> InviteToBank(ZorvaAppFlow& flow, BankInvite invite);
 
-/// Something was bought.
+/// Something was bought, and this is where it is now.
 struct PurchasePopupPresenter : ImageMessagePopupPresenter {
-    using ImageMessagePopupPresenter::ImageMessagePopupPresenter;
+    PurchasePopupPresenter(ZorvaAppFlow& appFlow, uint32_t position);
 };
 
 }  // namespace Game

@@ -62,7 +62,8 @@ void BankPopupPresenter::Validate() {
     for (const auto& record : _world.refs.bank) Fill(record);
     std::erase_if(_shelves, [](const Shelf& shelf) { return shelf.offers.empty(); });
     std::ranges::stable_sort(_shelves, {}, &Shelf::order);
-    for (Shelf& shelf : _shelves) std::ranges::stable_sort(shelf.offers, {}, &std::pair<uint8_t, OfferView>::first);
+    for (Shelf& shelf : _shelves) std::ranges::stable_sort(shelf.offers, {}, &Card::first);
+    if (!Find(_chosen) && !_shelves.empty()) _chosen = _shelves[0].category;
 }
 
 // ---- the way through the list
@@ -76,12 +77,23 @@ void BankPopupPresenter::JumpTo(BankCategory category, uint32_t position) {
 
 void BankPopupPresenter::FocusOnPosition(uint32_t position) {
     const auto& offer = _world.refs.bank[position];
-    if (BankExtensions::IsPosition(offer) && BankExtensions::CanBuyPosition(offer, _world)) JumpTo(offer[BankInfo::cat].val, position);
+    if (BankExtensions::IsPosition(offer)) JumpTo(offer[BankInfo::cat].val, position);
+}
+
+/// The one that stands where the offer stood goes for an offer that is sold out.
+uint32_t BankPopupPresenter::FindCard(uint32_t position) {
+    const auto& offer = _world.refs.bank[position];
+    const Shelf* shelf = Find(offer[BankInfo::cat].val);
+    if (!shelf) return 0;
+    const auto isIt = [position](const Card& card) { return card.second.position == position; };
+    auto card = std::ranges::find_if(shelf->offers, isIt);
+    if (card == shelf->offers.end()) card = std::ranges::lower_bound(shelf->offers, offer[BankInfo::order].val, {}, &Card::first);
+    return card == shelf->offers.end() ? shelf->offers.back().second.position : card->second.position;
 }
 
 /// The tab goes with the category that the player has pulled into the middle. Where a jump has led, it stays as it is until he pulls.
 void BankPopupPresenter::FollowScrolling(Ui& ui) {
-    constexpr double jump = 0.1;  // seconds
+    constexpr double jump = 0.4;  // seconds, until the list is there
     const auto list = ui.Pinned("bank_offers");
     if (!list) return;
     for (const Shelf& shelf : _shelves) {
@@ -114,8 +126,10 @@ void BankPopupPresenter::DrawHead(Ui& ui) {
     if (const auto& offer = GetVoucherOffer(_world)) {
         const Label left = FormatTimeLeft(_world, _world.me()[User::voucher].tick);
         if (ui.Button("voucher", Tr("bank.voucher.active", left), {.icon = "ui_new"})) FocusOnPosition(offer.Id());
+    } else {
+        ui.Note("voucher", Tr("bank.voucher.inactive"));
     }
-    if (ui.Button(Tr("bank.cat.inbox"), {.badge = CountNewGifts(_world), .icon = "ui_chest", .selected = _isInboxOpen, .width = 210}))
+    if (ui.Button(Tr("bank.cat.inbox"), {.badge = CountNewGifts(_world), .icon = "ui_chest", .selected = _isInboxOpen, .width = 236}))
         OpenInbox();
     const auto& money = _world.me()[User::money];
     ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.colour = Colour::Coin, .icon = "ui_coin"});
@@ -154,7 +168,10 @@ void BankPopupPresenter::DrawShelf(Ui& ui, const Shelf& shelf) {
 }
 
 void BankPopupPresenter::DrawOffers(Ui& ui) {
-    if (_jumpedAt < 0) _jumpedAt = ui.Time();
+    if (_jumpedAt < 0) {
+        _jumpedAt = ui.Time();
+        if (_target) _target = FindCard(_target);
+    }
     FollowScrolling(ui);
     auto list = ui.Scroll("offers");
     ui.Pin("bank_offers");

@@ -18,7 +18,7 @@ public:
 
     PopupAnimationName animType() const override { return PopupAnimationName::Immediate; }
     void OnCloseClicked() override;
-    /// The list goes to this offer. Nothing happens if it is not on sale.
+    /// The list goes to this offer, or to where it would stand if it were on sale.
     void FocusOnPosition(uint32_t position);
     void OpenInbox() { _isInboxOpen = true; }
 
@@ -27,14 +27,16 @@ protected:
     void Validate() override;
 
 private:
+    using Card = std::pair<uint8_t, OfferView>;  // with its place
     struct Shelf {
         BankCategory category{};
         uint8_t order = 0;
         std::string pin, name, icon;
         BankBadge badge{};
-        std::vector<std::pair<uint8_t, OfferView>> offers;  // with their places
+        std::vector<Card> offers;
     };
     Shelf* Find(BankCategory category);
+    uint32_t FindCard(uint32_t position);
     void Fill(const Entity<BankInfo>& offer);
 
     void DrawHead(Ui& ui);
@@ -52,7 +54,7 @@ private:
     bool _isInboxOpen = false;
     BankCategory _chosen = BankCategory::Best;  // whose tab is lit
 
-    // The latest jump through the list: when it was drawn, or -1, and to which offer, or 0 for the whole category.
+    // The latest jump through the list: when it was drawn, or -1, and to which card, or 0 for the whole category.
     double _jumpedAt = -1;
     uint32_t _target = 0;
     Rect _reached;  // what was seen of the category in the middle

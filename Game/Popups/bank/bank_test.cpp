@@ -22,7 +22,9 @@
 #include "zorva_core/spaces/inbox.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/order.h"
+#include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/known_ids.h"
 
 namespace Game {
 namespace {
@@ -49,7 +51,7 @@ struct BankTest : ArenaTest {
     void OpenOffer(std::string_view name) {
         const auto& offer = Offer(name);
         ShowBank(flow, BankOpenTrigger::Invite, offer.Id());
-        Step(0.2);
+        Step(0.4);  // the list glides there
         Tap(CardOf(offer));
         ASSERT_TRUE(flow.popup.IsOpenedAndActive<BankItemPopupPresenter>());
     }
@@ -106,24 +108,29 @@ TEST_F(BankTest, ThePlayerBuysByTaps) {
 }
 
 TEST_F(BankTest, ARefusedPurchaseCostsNothing) {
-    const auto isRefused = [&](std::string_view name, std::string_view why) {
-        const int had = coins();
-        Tap("buy", 0.2);
-        EXPECT_NE(stage.Print().find(why), std::string::npos) << name;
-        Step(2);
-        EXPECT_EQ(coins(), had) << name;
-        EXPECT_TRUE(flow.popup.IsOpenedAndActive<BankItemPopupPresenter>()) << name;
+    const struct {
+        std::string_view offer, button, why;
+        int coins;
+        std::function<void()> meanwhile = [] {};
+    } refusals[] = {
+        {"slurp_pack", "buy", "Not enough coins", 2},
+        {"weapon_gacha_1", "buyX10", "Not enough coins", 10},
+        {"vault", "buy", "Sold out", 1000, [this] { BankExtensions::CountPurchase(world, Offer("vault")); }},
+        {"car_pack", "buy", "Not open yet", 1000},
+    };
+    for (const auto& [offer, button, why, money, meanwhile] : refusals) {
+        SetCoins(money);
+        flow.popup.ShowPopup<BankItemPopupPresenter>(Offer(offer).Id());
+        meanwhile();
+        Step(0.4);
+        Tap(button, 0.2);
+        EXPECT_THAT(stage.Print("toasts"), testing::HasSubstr(why)) << offer;
+        Step(4);
+        EXPECT_EQ(coins(), money) << offer;
+        EXPECT_TRUE(flow.popup.IsOpenedAndActive<BankItemPopupPresenter>()) << offer;
         flow.popup.Hide<BankItemPopupPresenter>();
         Step(0.2);
-    };
-    SetCoins(2);
-    OpenOffer("slurp_pack");
-    isRefused("slurp_pack", "Not enough coins");
-
-    SetCoins(1000);
-    OpenOffer("vault");
-    for (int i = 0; i < 1; ++i) BankExtensions::CountPurchase(world, Offer("vault"));
-    isRefused("vault", "Sold out");
+    }
 }
 
 TEST_F(BankTest, EachOrderShowsItsOwnResult) {
@@ -136,6 +143,24 @@ TEST_F(BankTest, EachOrderShowsItsOwnResult) {
     Confirm();
     Step(0.3);
     EXPECT_EQ(stage.Text("text"), "The creds are on your account.");
+    Confirm();
+    EXPECT_FALSE(flow.popup.IsOpened<PurchasePopupPresenter>());
+}
+
+/// The session ends before the game has confirmed anything, and it takes a while until the player is back.
+TEST_F(BankTest, WhatWasBoughtIsToldAfterALostSession) {
+    flow.bankOrders.Follow(core.ops().Buy(Offer("slurp_pack")));
+    Ticks();
+    core.Stop();
+    core.Run({}, false);
+    flow.startLoadingScreen->ShowImmediate();
+    for (int second = 0; second < 40; ++second) {
+        clock.ms += 1000;
+        stage.Frame(1);
+    }
+    EXPECT_FALSE(flow.popup.IsOpened<PurchasePopupPresenter>());
+    (void)flow.startLoadingScreen->Hide();
+    Step(2);
     Confirm();
     EXPECT_FALSE(flow.popup.IsOpened<PurchasePopupPresenter>());
 }
@@ -174,7 +199,7 @@ TEST_F(BankTest, TheDailyGiftComesForAVideoThatWasSeen) {
     using enum Platform::DesktopService::Mood;
     const auto& gift = Offer("daily_gift");
     ShowBank(flow, BankOpenTrigger::Invite, gift.Id());
-    Step(0.2);
+    Step(0.4);
     Tap(CardOf(gift));
     ASSERT_TRUE(flow.popup.IsOpenedAndActive<DailyGiftPopupPresenter>());
     for (const auto mood : {No, Broken}) {
@@ -213,6 +238,18 @@ TEST_F(BankTest, InvitationsLeadToWhatTheyTellOf) {
     accept(BankInvite::FullHouse);
     EXPECT_TRUE(flow.popup.IsOpenedAndActive<BankItemPopupPresenter>());
     EXPECT_TRUE(flow.popup.IsOpened<BankPopupPresenter>());
+    BankExtensions::CountPurchase(world, Offer("full_house"));
+    accept(BankInvite::FullHouse);
+    EXPECT_TRUE(flow.popup.IsOpenedAndActive<BankItemPopupPresenter>()) << "it tells that it is sold out";
+    flow.popup.Hide<BankItemPopupPresenter>();
+    Step(0.2);
+    EXPECT_TRUE(stage.Reachable(CardOf(Offer("quest_premium")))) << "it has come to that place";
+
+    // The first of these boxes is free, and the others come later.
+    world.tasks.Ensure(lastTutorTask).Ensure(Task::completed);
+    accept(BankInvite::Fixer);
+    Tap("buy", 1.5);
+    EXPECT_TRUE(flow.popup.IsOpenedAndActive<PurchasePopupPresenter>());
 
     // From the bag, by two fingers at once.
     flow.popup.HideAll();

@@ -43,7 +43,7 @@ void BankItemPopupPresenter::Draw(Ui& ui) {
     if (ui.Close()) OnCloseClicked();
     ui.Title("name", Marked{view.name});
     if (auto head = ui.Row()) {
-        ui.Picture("icon", view.icon, {.width = 150});
+        ui.Picture("icon", view.icon, {.badge = StyleOf(view).badge, .width = 150});
         auto words = ui.Column();
         ui.Text("about", Marked{view.about});
         DrawPrice(ui, view, world);

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "velmora/tasks/async.h"
 #include "velmora/tasks/async_owner.h"
 #include "velmora/tick.h"
@@ -22,6 +24,8 @@ public:
     Velmora::Async<> TellVoucher();
 
 private:
+    /// However long it takes, also through lost sessions.
+    Velmora::Async<> Await(std::function<bool()> isTrue);
     Velmora::Async<> Tell(uint32_t order, Velmora::Async<> before);
 
     ZorvaAppFlow& _flow;

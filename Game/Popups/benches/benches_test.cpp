@@ -103,6 +103,10 @@ TEST_F(BenchesTest, ThePainterSaysWhatItCannotPaint) {
     TapTwice("bag/slots/1");
     EXPECT_THAT(Hear("paint_button"), HasSubstr(TermText("ui.painter.invalid_paint")));
     Drag("bag/slots/2", "slots/paint");
+    const InventoryStack before[] = {inside[0], inside[1]};
+    Tap("close");
+    Use(bench);
+    EXPECT_THAT(before, testing::ElementsAre(inside[0], inside[1])) << "it lies there until he comes back";
     EXPECT_THAT(Hear("paint_button"), HasSubstr(TermText("ui.painter.paint_complete")));
     const uint32_t olive = world.refs.ItemOf(inside[1])[ItemInfo::paint].color;
     EXPECT_EQ(inside[0].color, olive);
@@ -148,6 +152,47 @@ TEST_F(BenchesTest, TheChargerLoadsWhoHasAnArm) {
     bench.Edit(Field::charge)->val = 1;
     Use(bench);
     EXPECT_THAT(Hear("charge_button"), HasSubstr(TermText("ui.charger.charges_in_max")));
+    Tap("close", 0.1);
+    EXPECT_THAT(stage.Print(), Not(HasSubstr(TermText("ui.charger.charges_in_max"))));
+}
+
+TEST_F(BenchesTest, AVideoIsWorthAChargeWhateverHappensMeanwhile) {
+    const uint32_t id = AddBench("home_charger_1").Id();
+    const auto charger = [&]() -> auto& { return (*world.MyField())[id]; };
+    const auto watch = [&](DesktopService::Mood mood, auto meanwhile) {
+        world.me().Set(User::charge, {0, 2});
+        charger().Set(Field::charge, {0, 5});
+        if (!IsOpen()) Use(charger());
+        Step(0.1);
+        stage.Tap("for_ad");
+        app.video.mood = mood;
+        Step(0.2);
+        meanwhile();
+        Step(3);
+        EXPECT_FALSE(app.ads.isAdInProgress());
+        app.video.mood = DesktopService::Mood::Yes;
+        return world.me()[User::charge].val;
+    };
+    world.tasks.Ensure(augmentationTask).Ensure(Task::completed);
+    world.bank.Ensure(world.refs.bank.FindByName("advertisment_other").Id()).Set(Bank::advertisment, {world.currentTick, 9});
+    app.ads.Init();
+    Step(0.2);
+
+    using enum DesktopService::Mood;
+    EXPECT_EQ(watch(Yes, [&] { charger().Edit(Field::charge)->val = 1; }), 2) << "it has loaded by itself";
+    const auto beginSession = [&] {
+        Rest();
+        BeginSession();
+    };
+    EXPECT_EQ(watch(Yes, beginSession), 1);
+    EXPECT_FALSE(IsOpen()) << "it was of the old world";
+    Open();
+    const auto waitInVain = [&] {
+        Step(0.8);
+        stage.Frame(300);
+    };
+    EXPECT_EQ(watch(Absent, waitInVain), 0);
+    EXPECT_EQ(watch(Yes, [] {}), 1) << "another one counts";
 }
 
 TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
@@ -167,6 +212,14 @@ TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
 
         world.market.Ensure(next.Id()).Set(Market::count, {1});
         EXPECT_THAT(Hear("panel/collect"), HasSubstr(TermText("ui.collection.no_materials")));
+        if (way == 0) {
+            mine().Set(0, recipe[0].WithCount(1));
+            TapTwice("bag/slots/0");
+            Tap("close");
+            mine().Set(0, recipe[0].WithCount(recipe[0].count + 1));
+            Use(bench);
+            EXPECT_EQ(stage.Text("parts/0/count"), Format("1/{0}", recipe[0].count)) << "it keeps what he has brought";
+        }
         for (size_t i = 0; i < recipe.size(); ++i) {
             const std::string slot = "bag/slots/" + std::to_string(i);
             if (way == 0) Drag(slot, "panel/parts/" + std::to_string(i));

@@ -14,22 +14,27 @@
 #include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/field/home/bench_work.h"
-#include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Game {
 namespace {
 
-/// Whoever has watched the video gets his due, even if he has left the page by then, but not for a charger that is out of reach.
-Async<> ChargeForAd(AdsManager& ads, ZorvaAppFlow& flow, Handle<const Entity<Field>> charger) {
-    const bool isEarned = co_await ads.Show(AdName::Charger);
-    const ZorvaWorld& world = flow.core.world();
-    if (!isEarned || !ZorvaWorldExtensions::IsInMyField(world, *charger)) co_return;
-    const CanChargeResult answer = BenchExtensions::CanMoveCharge(*world.MyField(), *charger);
-    if (answer != CanChargeResult::Ok && answer != CanChargeResult::ChargerIsEmpty) co_return;
-    flow.sound.PlaySound("charger_charge");
+CanChargeResult Ask(const ZorvaAppFlow& flow, const AdsManager::Thing& charger) {
+    const Arena* field = flow.core.world().MyField();
+    return charger && field ? BenchExtensions::CanMoveCharge(*field, *charger) : CanChargeResult::NotOk;
+}
+
+/// Whoever has watched the video gets his due, even if he has left the page by then. A video sets the charger to one, so what that has
+/// loaded by itself meanwhile is taken out first.
+Async<> ChargeForAd(AdsManager& ads, ZorvaAppFlow& flow, AdsManager::Thing thing) {
+    const AdsManager::Thing charger = co_await ads.ShowAt(AdName::Charger, thing);
+    const auto isTakenOut = [&flow, charger] { return Ask(flow, charger) != CanChargeResult::Ok; };
+    if (!isTakenOut()) flow.core.ops().Charge(*charger, false);
+    co_await Until(ads, flow, isTakenOut, 5);
+    if (Ask(flow, charger) != CanChargeResult::ChargerIsEmpty) co_return;
     flow.core.ops().Charge(*charger, true);
+    flow.sound.PlaySound("charger_charge");
 }
 
 }  // namespace
@@ -45,6 +50,8 @@ void ChargerPanel::OnChargeClicked() {
     flow.sound.PlaySound("charger_charge");
     flow.notify.Tell(Tr("ui.charger.charge_received"), Colors::Notify::Green);
 }
+
+void ChargerPanel::OnDetached() { flow.notify.TakeBack(); }
 
 void ChargerPanel::Draw(Ui& ui) {
     constexpr uint32_t mostCells = 10;

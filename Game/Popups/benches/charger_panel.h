@@ -10,6 +10,9 @@ public:
 
     void Draw(Ui& ui) override;
 
+protected:
+    void OnDetached() override;
+
 private:
     bool CanWatch(CanChargeResult answer) const;
     void OnChargeClicked();

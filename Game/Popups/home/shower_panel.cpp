@@ -3,10 +3,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/ads_manager.h"
 #include "Game/app/intents.h"
-#include "Game/assets/colors.h"
 #include "Game/language/formats.h"
-#include "Game/scenes/notify_manager.h"
-#include "Game/ui/rule_button.h"
 #include "platform/scene/prop_picture.h"
 #include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
@@ -21,9 +18,9 @@ void GoThere(ZorvaAppFlow& flow, const IntentSpace::Thing& shower, bool isForAd)
 }
 
 /// Whoever has watched the video gets his shower, even if he has closed the page by then.
-Async<> GoThereForAd(AdsManager& ads, ZorvaAppFlow& flow, IntentSpace::Thing shower) {
-    const bool isEarned = co_await ads.Show(AdName::Shower);
-    if (isEarned && shower) GoThere(flow, shower, true);
+Async<> GoThereForAd(AdsManager& ads, ZorvaAppFlow& flow, AdsManager::Thing thing) {
+    const AdsManager::Thing shower = co_await ads.ShowAt(AdName::Shower, thing);
+    if (shower) GoThere(flow, shower, true);
 }
 
 }  // namespace
@@ -46,8 +43,6 @@ void ShowerPanel::Draw(Ui& ui) {
         if (ui.Button(text, {.look = ElementLook::Main})) GoThere(flow, popup.thing, false);
     } else if (flow.ads.CanShow() && BankExtensions::CanWatchAds(world)) {
         if (ui.Button("for_ad", text, {.icon = "ui_tv"})) GoThereForAd(flow.ads, flow, popup.thing);
-    } else {
-        (void)RefusingButton(ui, flow, text.name, text, Tr("ui.shower.cooldown"), {});
     }
 }
 

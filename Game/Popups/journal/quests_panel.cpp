@@ -46,7 +46,7 @@ void QuestsPanel::OnOpened() {
         shown = wanted;
     else
         _refused = wanted;
-    if (!IsOpen(shown)) shown = 1;
+    for (uint32_t chapter = 1; chapter <= chapters && !IsOpen(shown); ++chapter) shown = chapter;
 }
 
 void QuestsPanel::Validate() {

@@ -45,6 +45,7 @@ void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
     const bool isOpen = isMine || MapExtensions::IsPinOpen(_world, pin);
     const float flash = 0.65f + 0.35f * std::cos(_flashed * 12), faint = isOpen || isLit ? 1 : 0.6f;
     const Style style{.alpha = isNew ? flash : faint,
+                      .badge = pin == _goal && !isMine ? "!" : "",
                       .colour = isMine ? Colour::White : look.top,
                       .icon = isOpen ? look.icon : "ui_lock",
                       .second = isLit || isMine ? Rgba() : look.bottom,
@@ -87,8 +88,8 @@ float MapPopupPresenter::SightOf(Ui& ui, const PinOnMap& place) const {
 
 /// What the player may lose sight of.
 bool MapPopupPresenter::IsPointedAt(uint32_t pin) const {
-    const bool isKept =
-        pin == myPin() || _world.refs.pins[pin][PinInfo::category].type == MapPinType::Home || _world.pins[pin].Has(Pin::mission);
+    const bool isKept = pin == myPin() || pin == _goal || _world.refs.pins[pin][PinInfo::category].type == MapPinType::Home ||
+                        _world.pins[pin].Has(Pin::mission);
     return isKept && !_world.refs.pins[pin].Has(PinInfo::district) && MapExtensions::IsPinOpen(_world, pin);
 }
 
@@ -126,7 +127,8 @@ void MapPopupPresenter::DrawPointers(Ui& ui) {
         const PinLook& look = LookOf(_world.refs.pins[place.id]);
         auto pointer = ui.Over(place.at, "to" + std::to_string(place.id));
         auto row = ui.Row();
-        if (ui.Button("follow", {}, {.colour = look.top, .icon = look.icon})) FlyTo(place.id);
+        const std::string_view news = place.id == _goal && place.id != myPin() ? "!" : "";
+        if (ui.Button("follow", {}, {.badge = news, .colour = look.top, .icon = look.icon})) FlyTo(place.id);
     }
 }
 

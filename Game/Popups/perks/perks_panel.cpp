@@ -90,8 +90,10 @@ void PerksPanel::OnAttached() {
     }
 }
 
+/// A refusal stands alone.
 void PerksPanel::Say(std::string_view text, LogStyle style) {
-    _log.Clear();
+    if (style == LogStyle::Warning) _log.Clear();
+    _log.TypeAll();
     _log.Append(text, style);
 }
 
@@ -109,12 +111,17 @@ float PerksPanel::GlowOf(Ui& ui, uint32_t perk) const {
 
 // ---- the player's body
 
-void PerksPanel::DrawPlaces(Ui& ui, PerkBodyPart part) {
+void PerksPanel::DrawTab(Ui& ui, Id id, PerkBodyPart part) {
     const auto [icon, colour] = LookOf(part);
+    const bool isShown = part == _part;
+    const Style style{.colour = colour, .icon = icon, .selected = isShown, .sound = isShown ? "" : "ui_click"};
+    if (ui.Tab(id, {}, style) && !isShown) Select(part);
+}
+
+void PerksPanel::DrawPlaces(Ui& ui, PerkBodyPart part) {
+    const Rgba colour = LookOf(part).colour;
     const auto& slots = world.me()[GetPerksComp(part)].slots;
     const auto mine = int32_t(world.me()[User::growth].level);
-    auto column = ui.Column(part);
-    if (ui.Tab("part", {}, {.colour = colour, .icon = icon, .selected = part == _part}) && part != _part) Select(part);
     for (size_t i = 0; GetPerkSlotOpenLevelFor(part, i) >= 0; ++i) {
         const bool isOpen = i < slots.size() && !IsClosed(part);
         const uint32_t perk = isOpen ? slots[i] : 0;
@@ -122,7 +129,7 @@ void PerksPanel::DrawPlaces(Ui& ui, PerkBodyPart part) {
                                       .enabled = isOpen,
                                       .glow = GlowOf(ui, perk),
                                       .selected = perk && perk == _chosen,
-                                      .sound = perk ? "ui_click" : ""});
+                                      .sound = perk && perk != _chosen ? "ui_click" : ""});
         if (slot.tapped && perk) Select(part, perk);
         if (perk)
             ui.Picture("icon", IconOf(world.refs.perks[perk]), {.colour = Colour::White});
@@ -131,6 +138,28 @@ void PerksPanel::DrawPlaces(Ui& ui, PerkBodyPart part) {
         else if (!isOpen)
             ui.Picture("lock", "ui_lock");
     }
+}
+
+/// Beside all places at once, the player would not fit on a tablet: there they are shown part by part.
+void PerksPanel::DrawBody(Ui& ui) {
+    constexpr float roomForAll = 1200;
+    const bool isNarrow = ui.Size().x < roomForAll;
+    const auto drawColumn = [&](PerkBodyPart part) {
+        auto column = ui.Column(part);
+        if (!isNarrow) DrawTab(ui, "part", part);
+        DrawPlaces(ui, part);
+    };
+    auto body = OpenPart(ui, "places");
+    if (isNarrow) {
+        auto tabs = ui.Row("parts");
+        for (const PerkBodyPart part : {Head, Arm, Body, Active}) DrawTab(ui, part, part);
+    }
+    auto row = ui.Row();
+    for (const PerkBodyPart part : {Head, Arm})
+        if (!isNarrow || part == _part) drawColumn(part);
+    (void)_doll.Draw(ui, MeshExtension::DressForPerks(world));
+    for (const PerkBodyPart part : {Body, Active})
+        if (!isNarrow || part == _part) drawColumn(part);
 }
 
 // ---- the perks
@@ -144,7 +173,8 @@ void PerksPanel::DrawPerks(Ui& ui) {
         const auto slot = ui.Slot(id, {.alpha = level ? 1 : 0.6f,
                                        .colour = HasPerk(world, id) ? LookOf(_part).colour : Colour::Normal,
                                        .glow = GlowOf(ui, id),
-                                       .selected = id == _chosen});
+                                       .selected = id == _chosen,
+                                       .sound = id == _chosen ? "" : "ui_click"});
         if (slot.tapped) _chosen = id;
         ui.Picture("icon", IconOf(perk), {.colour = level ? Colour::White : Colour::Normal});
         if (level) ui.Note("level", level, {.at = Zone::BottomRight});
@@ -217,14 +247,7 @@ void PerksPanel::DrawButtons(Ui& ui) {
 
 void PerksPanel::Draw(Ui& ui) {
     if (!world.refs.perks[_chosen] && !FindPlace(_chosen)) Select(_part);
-    if (auto body = OpenPart(ui, "places")) {
-        auto row = ui.Row();
-        DrawPlaces(ui, Head);
-        DrawPlaces(ui, Arm);
-        (void)_doll.Draw(ui, MeshExtension::DressForPerks(world));
-        DrawPlaces(ui, Body);
-        DrawPlaces(ui, Active);
-    }
+    DrawBody(ui);
     auto panel = OpenPart(ui, "panel");
     ui.Title("title", _part == Active ? Tr("ui.perks.active") : Tr("ui.perks.passive"));
     DrawPerks(ui);

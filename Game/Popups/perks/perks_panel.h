@@ -29,6 +29,8 @@ private:
     void Select(PerkBodyPart part, uint32_t perk = 0);
     void Say(std::string_view text, LogStyle style = {});
 
+    void DrawBody(Ui& ui);
+    void DrawTab(Ui& ui, Id id, PerkBodyPart part);
     void DrawPlaces(Ui& ui, PerkBodyPart part);
     void DrawPerks(Ui& ui);
     void DrawChosen(Ui& ui);

@@ -126,11 +126,16 @@ void SellerPanel::DrawBuyButton(Ui& ui, const Term& text, const Ware* chosen, ui
     order.count = count;
     const CanBuyResult answer = Trade::CanBuy(field(), order);
     const Price price = Times(chosen->price, count);
-    const Style style{
-        .look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
+    Style style{.look = count > 1 ? ElementLook::Normal : ElementLook::Main, .price = TagOf(world, price), .tutor = "shop_buy_button"};
+    if (price.coins && price.creds) {  // a button has room for one of them
+        auto both = ui.Column(count, {.width = 84});
+        DrawPrice(ui, world, price);
+        style.price = {};
+    }
     if (answer != CanBuyResult::Ok && answer != CanBuyResult::NoMoney)
-        return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style);
-    if (!PriceButton(ui, flow, text, price, style)) return;
+        return (void)RefusingButton(ui, flow, text.name, text, WhyNot(world, *chosen, answer), style,
+                                    answer == CanBuyResult::LowTier ? Colors::Notify::Red : Colors::Notify::Yellow);
+    if (!ui.Button(text, style) || !CanPayOrTell(flow, price)) return;
     Send(flow.core.ops(), world, field()[order.counter], order);
     flow.sound.PlaySound(price.coins ? SoundName("buy_coins") : SoundName("buy_creds"));
     if (order.seller == Seller::Shop) _chosen.reset();  // it had only this one

@@ -14,8 +14,6 @@
 namespace Game {
 namespace {
 
-using Shop = Handle<const Entity<Field>>;
-
 struct Keeper {
     std::string_view face;
     TermKey name, speech;
@@ -32,9 +30,9 @@ void Roll(ZorvaAppFlow& flow, const Entity<Field>& shop, bool isForAd) {
 }
 
 /// Whoever has watched the video gets his due, even if he has closed the page by then.
-Async<> RollForAd(AdsManager& ads, ZorvaAppFlow& flow, Shop shop) {
-    const bool isEarned = co_await ads.Show(AdName::RollShop);
-    if (isEarned && shop) Roll(flow, *shop, true);
+Async<> RollForAd(AdsManager& ads, ZorvaAppFlow& flow, AdsManager::Thing thing) {
+    const AdsManager::Thing shop = co_await ads.ShowAt(AdName::RollShop, thing);
+    if (shop) Roll(flow, *shop, true);
 }
 
 }  // namespace

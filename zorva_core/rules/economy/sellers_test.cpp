@@ -155,8 +155,7 @@ TEST_F(SellersTest, EachSellsItsGoods) {
     Ticks();
     EXPECT_EQ(Paid(), Price());
     EXPECT_EQ(at.Products(at.shop).size(), 5u);
-    EXPECT_THAT(log.errors, ElementsAre(testing::HasSubstr("Creds log mismatch"))) << "a video counts at the full price";
-    log.errors.clear();
+    EXPECT_THAT(log.errors, IsEmpty()) << "nothing was paid, and nothing reported as paid";
 }
 
 TEST_F(SellersTest, AMachineSellsThreeTimesIntoAnEmptyTray) {

@@ -121,10 +121,13 @@ void Roll(Arena& field, const Input::Roll& command) {
                             .action = "roll",
                             .tier = int32_t(GetPassTier(world, kind)),
                             .creds = int32_t{Prices::RollPriceCreds}};
-    if (!command.byAds)
+    if (!command.byAds) {
         UserExtensions::Settle(world, record);
-    else if (BankExtensions::TryWatchAd(world))
-        Report(world, record);  // counts at the full price, too
+    } else if (BankExtensions::TryWatchAd(world)) {
+        // It counts at the full price, too. The player has not paid that, and so the records say.
+        Report(world, record);
+        Report(world, {.group = "pay", .action = "unknown", .earned = {.creds = Prices::RollPriceCreds}});
+    }
     RollShop(world, shop);
 }
 

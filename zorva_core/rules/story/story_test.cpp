@@ -525,7 +525,16 @@ const Scene scenes[] = {
          player.Talk("victim");
      }},
     {GoalKind::Task19_Step1, [](auto& player) { player.Ride("home"), player.Talk("kay"); }},
-    {GoalKind::Task19_Step2, [](auto& player) { player.Ride("downtown"), player.Talk("task19_vera"); }},
+    {GoalKind::Task19_Step2,
+     [](auto& player) {
+         player.Ride("downtown");
+         auto& me = const_cast<Entity<User>&>(player.me);
+         me.Set(User::dialog, {1});  // he talks to somebody else
+         player.Tick(2);
+         EXPECT_FALSE(player.Find("task19_kay")) << "he comes for Vera";
+         me.Remove(User::dialog);
+         player.Talk("task19_vera");
+     }},
     {GoalKind::Task20_Step2, [](auto& player) { player.TalkToComputer(); }},
     {GoalKind::Task20_Step3,
      [](auto& player) {

@@ -104,7 +104,7 @@ Routine FightThrough(Goal& goal) {
         goal.Pass(it.battle);
     }
     if (!goal.Passed(it.dialog2)) {
-        co_await goal.Talk(kay, it.after, false);
+        co_await goal.Talk(kay, it.after);
         goal.Pass(it.dialog2);
     }
 }
@@ -131,17 +131,17 @@ Routine MeetCopies(Goal& goal) {
         goal.Provoke(copy);
         co_await goal.Dead(copy);
         copy->Destroy();
-        door.Allow();
+        door.Allow().Mark();
         goal.Pass(Stage3Battle1Completed);
     }
     if (!goal.Passed(Stage3Dialog3Completed)) {
         const Thing copies[] = {goal.Find("kay2"), goal.Find("kay3"), goal.Find("kay4")};
         co_await goal.Unlocked(door);
-        door->Remove(Field::obstacle);
+        door.Mark(false)->Remove(Field::obstacle);
         co_await goal.Reached(FieldAreaLayer::Area2);
         co_await goal.Hear("task16.9", copies[1]);
         for (const Thing& copy : copies) goal.Provoke(copy);
-        exit.Allow();
+        exit.Allow().Mark();
         goal.Pass(Stage3Dialog3Completed);
     }
     if (!goal.Passed(Stage3ExitCompleted)) {

@@ -41,12 +41,25 @@ bool CanAdvance(const ZorvaWorld& world, const Entity<Task>& task) {
     return true;
 }
 
+/// Side tasks come last.
+void TrackNext(ZorvaWorld& world, const Entity<Task>& done) {
+    Entity<Task>*next = nullptr, *nextSide = nullptr;
+    for (auto [task, active] : world.tasks.With(Task::active)) {
+        if (&task == &done || task.Has(Task::mission) || !TaskExtensions::IsVisible(world, task)) continue;
+        (world.refs.tasks[task.Id()].Has(TaskInfo::side) ? nextSide : next) = &task;
+    }
+    if (next || nextSide) TaskExtensions::SetTracked(world, next ? *next : *nextSide);
+}
+
 void Advance(ZorvaWorld& world, Entity<Task>& task) {
     const uint8_t old = task[Task::step].val, step = uint8_t(old + 1);
     task.Set(Task::step, {step}).Set(Task::checkPoint, {0});
     if (step != world.refs.tasks[task.Id()][TaskInfo::finishStep].val) {
         world.events.Add(Event::goalUpdated, {task.Id()});
-        TaskExtensions::SetTracked(world, task);
+        if (TaskExtensions::IsVisible(world, task))
+            TaskExtensions::SetTracked(world, task);
+        else if (task.Has(Task::tracked))
+            TrackNext(world, task.Remove(Task::tracked));  // there is only to wait
     }
     FocusPins(world, task);
     for (const auto& goal : GoalsOf(world, task)) {
@@ -63,16 +76,6 @@ void GiveStacks(ZorvaWorld& world, const Entity<TaskInfo>& info) {
         const auto rolled = InventoryStackExtensions::RollStack(item, world.refs.paintRoller, world.random[RandomId::Item]);
         InboxExtensions::Add(world.inbox, rolled.WithCount(stack.count));
     }
-}
-
-/// Side tasks come last.
-void TrackNext(ZorvaWorld& world, const Entity<Task>& done) {
-    Entity<Task>*next = nullptr, *nextSide = nullptr;
-    for (auto [task, active] : world.tasks.With(Task::active)) {
-        if (&task == &done || task.Has(Task::mission) || !TaskExtensions::IsVisible(world, task)) continue;
-        (world.refs.tasks[task.Id()].Has(TaskInfo::side) ? nextSide : next) = &task;
-    }
-    if (next || nextSide) TaskExtensions::SetTracked(world, next ? *next : *nextSide);
 }
 
 EntityAction Complete(ZorvaWorld& world, Entity<Task>& task) {

@@ -198,7 +198,8 @@ void Identify(Arena& field, const Input::Identify& command) {
 void Charge(Arena& field, const Input::Charge& command) {
     auto& world = field.world;
     auto& charger = field[command.charger];
-    if (CanMoveCharge(field, charger) == CanChargeResult::NotOk) return;  // where there is nothing to move, nothing moves
+    const CanChargeResult answer = CanMoveCharge(field, charger);
+    if (answer == CanChargeResult::NotOk || answer == CanChargeResult::NotAugmented) return;  // else it may be that nothing moves
     if (command.byAd) {
         if (!BankExtensions::TryWatchAd(world)) return;
         charger.Edit(Field::charge)->val = 1;

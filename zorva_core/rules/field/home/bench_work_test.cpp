@@ -8,6 +8,8 @@
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/task.h"
+#include "zorva_core/world/known_ids.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Zorva {
@@ -147,9 +149,12 @@ TEST_F(HomeTest, BenchesDoTheirWork) {
     auto& charger = Build(world, "charger");
     charger.Set(Field::charge, {4, 5});
     me.Set(User::charge, {0, 2});
-    ops.Charge(charger, false);
-    Ticks();
-    EXPECT_EQ(me[User::charge].val, 2);
+    for (const int loaded : {0, 2}) {  // first he has no implants
+        ops.Charge(charger, false);
+        Ticks();
+        EXPECT_EQ(me[User::charge].val, loaded);
+        world.tasks.Ensure(augmentationTask).Ensure(Task::completed);
+    }
     EXPECT_EQ(charger[Field::charge].val, 2);
     EXPECT_THAT(log.errors, IsEmpty());
 }

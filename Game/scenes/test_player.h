@@ -1,0 +1,471 @@
+#pragma once
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <optional>
+#include <set>
+#include <sstream>
+#include <string>
+#include <vector>
+
+#include "Game/Popups/lock/cypher_popup.h"
+#include "Game/Popups/popup_manager.h"
+#include "Game/app/zorva_app.h"
+#include "Game/assets/sprites.h"
+#include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/minimap.h"
+#include "Game/scenes/arena/play/targets.h"
+#include "platform/ui/stage.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/spaces/field_info.h"
+
+namespace Game {
+
+/// Somebody who plays by taps alone. He knows what the screen shows: what is written there, what pulses, where the arrow points, what the
+/// small map marks and where walls are. He touches what pulses, goes where he is sent, hits whoever hits him, and looks after himself.
+class TestPlayer {
+public:
+    TestPlayer(ZorvaApp& app, Stage& stage, std::function<void()> frame) : _app(app), _stage(stage), _frame(std::move(frame)) {}
+
+    /// Does the next thing, and says what.
+    std::string Act() {
+        Look();
+        if (const std::string pulsing = Pulsing(); Touch(pulsing)) return pulsing;
+        for (const char* path : {"accept_and_play_button", "ready", "Rename/ok_button", "entries/start", "dialog/skip", "dialog/continue",
+                                 "dialog/0", "skip", "talk"})
+            if (const Seen* button = Find(path); button && button->IsFree() && Touch(button->path)) return path;
+        if (const std::string popup = TopPopup(); !popup.empty()) return Use(popup);
+        const auto* arena = dynamic_cast<ArenaScenePresenter*>(_app.flow.scene.get());
+        if (!arena || !arena->IsHere() || !_stage.Reachable("actions/interact")) return Pass(0.3), ++_idle, "wait";
+        _idle = 0;
+        return Walk(*arena);
+    }
+    /// Whoever goes on with an old game knows the city.
+    void Recall() { _places = {{"Home", "1"}, {"Downtown", "102"}}; }
+    /// For so many steps he has found nothing to do.
+    int idle() const { return _idle; }
+    int deaths() const { return _deaths; }
+    /// What the game answered when it refused something, and how often.
+    const std::map<std::string, int>& refusals() const { return _refusals; }
+
+private:
+    struct Seen {
+        std::string path, what;
+        std::string Words() const {
+            const size_t begin = what.find('"'), end = what.rfind('"');
+            return begin == end ? std::string() : what.substr(begin + 1, end - begin - 1);
+        }
+        bool IsFree() const { return what.find(" for ") == what.npos; }
+        bool HasNews() const { return what.find("(!)") != what.npos; }
+        bool IsEnabled() const { return what.find(", disabled") == what.npos; }
+    };
+
+    // ---- eyes and fingers
+
+    void Pass(double seconds) {
+        for (; seconds > 0; seconds -= 0.02) _frame();
+    }
+    bool Touch(const std::string& path) {
+        if (path.empty() || !_stage.Reachable(path)) return false;
+        _stage.Tap(path);
+        Pass(0.5);
+        Look();
+        return true;
+    }
+    void Look() {
+        _seen.clear();
+        std::istringstream screen(_stage.Print());
+        std::vector<std::string> names;
+        for (std::string line; std::getline(screen, line);) {
+            const size_t indent = line.find_first_not_of(' '), end = line.find(": ", indent);
+            if (indent == std::string::npos || end == std::string::npos) continue;
+            names.resize(indent / 2);
+            std::string path;
+            for (const std::string& name : names) path += name + "/";
+            names.push_back(line.substr(indent, end - indent));
+            _seen.push_back({path + names.back(), line.substr(end + 2)});
+        }
+    }
+    /// By the end of its path, anywhere or in a popup.
+    const Seen* Find(std::string_view path, std::string_view in = {}) const {
+        for (const Seen& each : _seen)
+            if (each.path.starts_with(in) && each.path.ends_with(path) &&
+                (each.path.size() == path.size() || each.path[each.path.size() - path.size() - 1] == '/'))
+                return &each;
+        return nullptr;
+    }
+    std::string Words(std::string_view path) const {
+        const Seen* found = Find(path);
+        return found ? found->Words() : "";
+    }
+    /// How full a bar is, in percent.
+    int Bar(std::string_view path, int otherwise = 100) const {
+        const Seen* bar = Find(path);
+        const size_t end = bar ? bar->what.rfind(" %") : std::string::npos;
+        return end == std::string::npos ? otherwise : std::atoi(bar->what.c_str() + bar->what.rfind(' ', end - 1));
+    }
+    std::string Pulsing() const {
+        for (const Seen& each : _seen)
+            if (each.what.ends_with(", pulses") && _stage.Reachable(each.path)) return each.path;
+        return {};
+    }
+    /// Such as "14/Player"; empty if none is open.
+    std::string TopPopup() const {
+        for (auto each = _seen.rbegin(); each != _seen.rend(); ++each)
+            if (std::ranges::count(each->path, '/') == 1 && std::isdigit(each->path[0]) && each->what.starts_with("popup"))
+                return each->path;
+        return {};
+    }
+
+    // ---- popups
+
+    std::string Use(const std::string& popup) {
+        const std::string name = popup.substr(popup.find('/') + 1);
+        if (name == "Map") return Travel(popup);
+        if (name == "Cypher") return Crack();
+        if (name == "Computer") return Order(popup);
+        if (name == "Player") return Sort(popup);
+        if (name == "Bank") return Unpack(popup);
+        if (name == "Death") {
+            ++_deaths;
+            return Touch("revive") && !Find("revive") ? "get up" : Touch("wake_up") ? "wake up" : (Pass(0.5), "die");
+        }
+        for (const char* path : {"take_all", "to_map", "yes", "ok", "take", "open", "finish", "close", "no"})
+            if (const Seen* button = Find(path, popup); button && button->IsEnabled() && Touch(button->path)) return name + " " + path;
+        for (auto each = _seen.rbegin(); each != _seen.rend(); ++each)
+            if (each->path.starts_with(popup) && each->what.starts_with("button") && each->IsEnabled() && Touch(each->path))
+                return name + each->path.substr(each->path.rfind('/'));
+        return Pass(0.3), ++_idle, "wait at " + name;
+    }
+
+    /// Before he goes on he thinks of what he needs.
+    std::string PlanErrand(const std::string& popup) {
+        const double now = _stage.Time();
+        const bool isPoor = _creds < 500;
+        if (_errand.empty() && _places.count("Downtown") && !isPoor && now > _shoppedAt + (_pills < 4 ? 300 : 900))
+            _errand = "Downtown", _shoppedAt = now;
+        if (_errand.empty()) return {};
+        if (Words("here/name") == _errand && Touch("here/enter"))
+            return _isShopping = true, "go in for himself: " + std::exchange(_errand, "");
+        const std::string pin = popup + "/" + _places[_errand];
+        if (Find("ride", pin) && Touch(pin + "/ride")) return _isShopping = true, "drive for himself: " + std::exchange(_errand, "");
+        if (NewTouch(popup, _places[_errand] + "/pin") || NewTouch(popup, "to" + _places["Home"] + "/follow")) return "look for " + _errand;
+        Pass(0.3);
+        if (++_idle > 20) _errand.clear();
+        return "wait for the map";
+    }
+    /// The map shows by itself where the task goes on when that is new; later it is marked there.
+    std::string Travel(const std::string& popup) {
+        if (const std::string errand = PlanErrand(popup); !errand.empty()) return errand;
+        if (const Seen* ride = Find("ride", popup)) {
+            const std::string pin = ride->path.substr(0, ride->path.rfind('/')), place = Words(pin + "/name");
+            _places[place] = pin.substr(pin.rfind('/') + 1);
+            if (Touch(ride->path)) return _isGoalHere = false, "ride to " + place;
+        }
+        Pass(0.3);
+        if (++_idle < 20) return "wait at Map";
+        for (const Seen& each : _seen)
+            if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) && each.HasNews() &&
+                Touch(each.path))
+                return "look where the task goes on";
+        return _isGoalHere = true, Touch("here/enter") ? "it goes on here" : "no way";
+    }
+
+    /// What was delivered.
+    std::string Unpack(const std::string& popup) {
+        if (!Find("inbox/deliveries", popup) && NewTouch(popup, "head/inbox")) return "open the inbox";
+        for (const Seen& each : _seen)
+            if (each.path.starts_with(popup) && each.path.find("/deliveries/") != each.path.npos && each.path.ends_with("/take") &&
+                NewTouch(popup, each.path.substr(popup.size() + 1)))
+                return _hasNews = true, "take what was delivered";
+        return Touch(popup + "/close") ? "leave the bank" : (Pass(0.3), ++_idle, "wait at the bank");
+    }
+
+    /// Only once while the popup is open.
+    bool NewTouch(const std::string& popup, const std::string& path) {
+        if (popup != _popup) _popup = popup, _touched.clear();
+        const Seen* seen = Find(path, popup);
+        if (!seen || !seen->IsEnabled() || !seen->IsFree() || _touched.count(path) || !Touch(seen->path)) return false;
+        _touched.insert(path);
+        return true;
+    }
+    float Value(std::string_view name) const { return float(std::atof(Words("values/" + std::string(name) + "/value").c_str())); }
+    float Strength() const { return Value("damage") / std::max(Value("attack_speed"), 0.1f) + Value("armor"); }
+
+    static bool IsWeapon(const std::string& thing) {
+        return thing.starts_with("item_kin_") || thing.starts_with("item_en_") || thing.starts_with("item_las_");
+    }
+    /// The better the medicine, the higher.
+    static int RankOf(const std::string& thing) {
+        constexpr std::string_view medicine[] = {"item_bandaid", "item_painkiller", "item_adrenaline", "item_wound_gel",
+                                                 "item_second_shot"};
+        const auto found = std::ranges::find(medicine, thing);
+        return found == std::end(medicine) ? 0 : int(found - medicine) + 1;
+    }
+    /// Two taps in a row send a thing over to the other page.
+    bool SendOver(const std::string& slot) {
+        if (!_stage.Reachable(slot)) return false;
+        _stage.Tap(slot);
+        Pass(0.06);
+        _stage.Tap(slot);
+        return Pass(0.6), Look(), true;
+    }
+    /// The dearest medicine that he can afford ten of, and gear that is much dearer than what he has.
+    std::string Buy(const std::string& popup) {
+        const std::string shelf = popup + "/panel/";
+        std::string best, what;
+        int bestPrice = 0;
+        for (const Seen& each : _seen) {
+            if (!each.path.starts_with(shelf) || !each.path.ends_with("/ware/icon")) continue;
+            const std::string place = each.path.substr(0, each.path.size() - 10), thing = each.Words();
+            const int price = std::atoi(Words(place + "/creds").c_str());
+            const bool isMedicine = place.starts_with(shelf + "11/");
+            const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
+            const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
+            const bool isWanted =
+                isMedicine ? _pills < 8 && price < _creds / 8 : isGear && price < _creds / 3 && price > _paid[kind] * 3 / 2;
+            if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
+                best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
+        }
+        if (best.empty() || !Touch(best + "/ware")) return {};
+        const int before = _creds;
+        for (int i = what == "medicine" ? 8 - _pills : 1; i > 0; --i) Touch("panel/buy");
+        _creds = std::atoi(Words("bag/purse/creds").c_str());
+        _touched.insert(best.substr(popup.size() + 1));
+        if (_creds == before) return "cannot buy " + what;
+        what == "medicine" ? _pills = 8 : _paid[what] = bestPrice;
+        return _hasNews = true, "buy " + what;
+    }
+
+    /// A page with the bag: he looks at each thing in it, then at what else the page has.
+    std::string Sort(const std::string& popup) {
+        if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
+        if (popup != _popup) _popup = popup, _touched.clear();
+        if (const std::string bought = Buy(popup); !bought.empty()) return bought;
+        for (int i = 0; i < 20; ++i) {
+            const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
+            const bool isPill = Find("panel/body/hands") && RankOf(thing) > 0 && RankOf(thing) >= RankOf(Words("hands/1/icon"));
+            const bool isToMend =
+                Find("panel/item") && Bar(slot + "/wear") < 70 && IsWeapon(thing) == (Words("panel/title") == "Weapon bench");
+            if ((isPill || isToMend) && _touched.insert(slot).second && SendOver(slot)) return (isPill ? "pocket " : "mend ") + thing;
+            if (!thing.starts_with("item_") || !NewTouch(popup, slot)) continue;
+            const std::string use = Words("bag/use");
+            _hasChip |= thing.starts_with("item_perk");
+            const float before = Strength();
+            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" || (use == "Eat" && Bar("bag/body/satiety") < 60) ||
+                                  thing.starts_with("item_pass");
+            if (isWanted && Touch("bag/use")) return use + " " + thing;
+            if (use != "Equip" || !Find("panel/body/hands") || !Touch("bag/use")) continue;
+            if (Strength() >= before) return "wear " + thing;
+            if (Touch(slot)) Touch("bag/use");
+            return "try " + thing;
+        }
+        // What he wears out goes into the bag, so that a bench can have it.
+        for (const char* worn : {"hands/0", "clothes/3", "clothes/4", "clothes/5", "clothes/6", "clothes/7"})
+            if (const std::string part = "panel/body/" + std::string(worn);
+                Bar(part + "/wear") < 25 && NewTouch(popup, part) && Touch("bag/use"))
+                return "take off " + part;
+        if (Find("panel/item/icon") && Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
+        if (Find("panel/item/icon") && SendOver("panel/item")) return _mended = 0, _hasNews = true, "take it back";
+        for (size_t i = 0; i < _seen.size(); ++i) {
+            const Seen each = _seen[i];
+            if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button")) continue;
+            const std::string name = each.path.substr(each.path.rfind('/') + 1);
+            if (name == "put_all" || name == "buy" || name == "buyX10" || name == "do_repair" || name.ends_with("for_ad") ||
+                name.starts_with("remove") || name == "to_map")
+                continue;
+            if (NewTouch(popup, each.path.substr(popup.size() + 1))) return "press " + name;
+        }
+        if (_isLeaving && Touch(popup + "/panel/to_map")) return _isLeaving = false, "to the map";
+        for (const char* tab : {"tabs/1", "tabs/2"})
+            if (NewTouch(popup, tab)) return "look at " + std::string(tab);
+        return Touch(popup + "/close") ? "close" : (Pass(0.3), ++_idle, "wait at a page");
+    }
+
+    /// A word of the goal that he follows, or of something else.
+    bool IsAskedFor(const std::string& name) const {
+        std::string goal = " " + Words("goals/rows/0/goal") + " ", word = name.substr(0, name.find(' '));
+        std::ranges::transform(goal, goal.begin(), [](char c) { return char(std::tolower(c)); });
+        std::ranges::transform(word, word.begin(), [](char c) { return char(std::tolower(c)); });
+        return !word.empty() && goal.find(" " + word) != goal.npos;
+    }
+    /// He orders what his task is about.
+    std::string Order(const std::string& popup) {
+        for (const char* page : {"pages/chat", "pages/market"})
+            if (const Seen* card = Find(page, popup); card && card->HasNews() && Touch(card->path)) return "look at " + std::string(page);
+        for (const Seen& name : _seen) {
+            if (!name.path.starts_with(popup + "/screen/list/") || !name.path.ends_with("/name") || !IsAskedFor(name.Words())) continue;
+            const Seen* card = Find(name.path.substr(0, name.path.rfind('/')));
+            if (card->what.ends_with(", selected")) return Touch("about/buy") ? "order it" : (Pass(0.3), ++_idle, "wait for the order");
+            if (Touch(card->path)) return "look at what to order";
+        }
+        return Touch(popup + "/screen/close") ? "leave the computer" : (Pass(0.3), ++_idle, "wait at the computer");
+    }
+
+    const Seen* FindOnMap(std::string_view end) const {
+        for (const Seen& each : _seen)
+            if (each.path.find("/Map/") != each.path.npos && each.path.ends_with(end)) return &each;
+        return nullptr;
+    }
+
+    /// One column has no sign without a digit.
+    std::string Crack() {
+        if (Touch("start")) return "start the lock";
+        if (Touch("end")) return "open the lock";
+        const auto popup = _app.flow.popup.Find<CypherPopupPresenter>();
+        if (!popup || !popup->model().isPlaying()) return Pass(0.3), ++_idle, "wait at the lock";
+        for (const CypherColumn& column : popup->model().columns()) {
+            std::string digits;
+            for (const char32_t sign : column.symbols)
+                if (const size_t digit = popup->model().outputAlphabet().find(sign); digit != std::u32string::npos)
+                    digits += char('0' + digit);
+            if (digits.size() != column.symbols.size()) continue;
+            for (const char digit : digits) Touch(std::string("digits/") + digit);
+            break;
+        }
+        return "crack the lock";
+    }
+
+    // ---- the place
+
+    std::string Walk(const ArenaScenePresenter& arena) {
+        const ArenaWorld& seen = arena.arenaWorld;
+        _pills = std::atoi(Words("actions/quick1").c_str());
+        if (Bar("status/health") < 50)
+            for (const char* pocket : {"actions/quick1", "actions/quick2"})
+                if (const Seen* medicine = Find(pocket);
+                    medicine && !medicine->Words().starts_with("Level") && !medicine->Words().empty() && Touch(medicine->path))
+                    return "take medicine";
+        if (seen.currentAttackTarget) return Fight();
+        if (const Seen* work = Find("progress"); Find("progress/progress") || (work && work->what.starts_with("bar")))
+            return Pass(0.3), "wait for it";
+        if (const Seen* bank = Find("hud/bank"); bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
+            return "look what was delivered";
+        if (std::exchange(_hasNews, false) && Touch("hud/inventory")) return "look into the bag";
+        if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
+        if (_isShopping) {
+            if (TryWhatIsNear(arena)) return "try what is near";
+            if (Explore(arena)) return "look around";
+            _isShopping = false;
+        }
+        const uint32_t goal = Goal(arena);
+        if (!goal) return Leave(arena);
+        _bored = 0;
+        const FixedPoint place = FieldExtensions::GetPosition((*arena.myField)[goal]);
+        const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
+        const bool isStopped = (std::exchange(_stood, me) - me).Magnitude() < 0.05 && (place - me).Magnitude() < 1.5;
+        if (seen.currentInteractionTarget == goal || (isStopped && seen.currentInteractionTarget))
+            return _isLeaving = true, Touch("actions/interact"), "interact";
+        return WalkTo(arena, place), "walk";
+    }
+    /// Whether what the small map marks is of use to him now.
+    bool IsOfUse(std::string_view mark) const {
+        const bool isWorn = Find("status/broken");
+        return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
+               (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && isWorn) ||
+               (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && Bar("status/health") < 70) ||
+               (mark == "minimap_kitchen" && _isHungry);
+    }
+    /// On his way he sees to what is near, but once in each place.
+    std::string RunErrand(const ArenaScenePresenter& arena) {
+        if (_here != arena.myAgent) _here = arena.myAgent, _bored = 0, _visited.clear(), _tried.clear(), _explored.clear();
+        for (const MinimapMark& mark : arena.hud.minimap->marks) {
+            if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
+            if (arena.arenaWorld.currentInteractionTarget == mark.id) {
+                _visited.insert(mark.id);
+                return Touch("actions/interact"), Pass(1.5), "see to " + std::string(mark.sprite);
+            }
+            if (WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id]))) return "go to " + std::string(mark.sprite);
+            _visited.insert(mark.id);
+        }
+        return {};
+    }
+    /// Where the arrow points, or else what the small map marks.
+    uint32_t Goal(const ArenaScenePresenter& arena) const {
+        for (const auto& mark : arena.scene.root.Parts())
+            if (mark->key == "Mark/Way" && mark->isVisible) return arena.arenaWorld.currentPointerTarget;
+        for (const MinimapMark& mark : arena.hud.minimap->marks)
+            if (mark.sprite == Sprites::Minimap_Target) return mark.id;
+        return 0;
+    }
+    std::string Leave(const ArenaScenePresenter& arena) {
+        if (++_bored < 10) return Pass(0.3), "no arrow";
+        if (_isGoalHere && TryWhatIsNear(arena)) return "try what is near";
+        if (_isGoalHere && Explore(arena)) return "look around";
+        _isLeaving = true;
+        if (const Seen* leave = Find("actions/interact"); IsLeaving(arena) && Touch(leave->path)) return "leave";
+        const bool isInClub = Words("goals/rows/0/goal").ends_with("club");
+        for (const std::string_view way : {Sprites::Minimap_Strip, Sprites::Minimap_Car, Sprites::Minimap_Exit})
+            for (const MinimapMark& mark : arena.hud.minimap->marks) {
+                if (mark.sprite != way || (way == Sprites::Minimap_Strip && !isInClub)) continue;
+                if (arena.arenaWorld.currentInteractionTarget == mark.id)
+                    return Touch("actions/interact"), "interact with " + std::string(way);
+                return WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id])), "walk to " + std::string(way);
+            }
+        return Explore(arena) ? "look around" : (Pass(0.3), "no way out");
+    }
+    bool TryWhatIsNear(const ArenaScenePresenter& arena) {
+        const uint32_t thing = arena.arenaWorld.currentInteractionTarget;
+        for (const MinimapMark& mark : arena.hud.minimap->marks)  // ways out
+            if (mark.id == thing &&
+                (mark.sprite == Sprites::Minimap_Car || mark.sprite == Sprites::Minimap_Exit || mark.sprite == Sprites::Minimap_Strip))
+                return false;
+        return thing && _tried.insert(thing).second && Touch("actions/interact");
+    }
+    /// Wherever he has not been in this place.
+    bool Explore(const ArenaScenePresenter& arena) {
+        constexpr int step = 3;
+        const auto& size = arena.myField->info[FieldInfo::size];
+        const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
+        std::pair<int, int> next;
+        Fixed nearest = 1000;
+        for (int x = 1; x < int(size.w); x += step)
+            for (int y = 1; y < int(size.h); y += step) {
+                const FixedPoint place{Fixed(x), Fixed(y)};
+                if ((place - me).Magnitude() < step) _explored.insert({x, y});
+                if (!_explored.count({x, y}) && (place - me).Magnitude() < nearest) next = {x, y}, nearest = (place - me).Magnitude();
+            }
+        if (nearest == 1000) return false;
+        if (!WalkTo(arena, {Fixed(next.first), Fixed(next.second)})) _explored.insert(next);
+        return true;
+    }
+    /// Afterwards people may have something else to say.
+    std::string Fight() {
+        _tried.clear(), _explored.clear();
+        _stage.Press("actions/attack", 2);
+        Pass(0.9);
+        _stage.Release(2);
+        return "fight";
+    }
+    bool WalkTo(const ArenaScenePresenter& arena, FixedPoint goal) {
+        std::vector<FixedPoint> way;
+        arena.myField->grid.Navigate(FieldExtensions::GetPosition(*arena.myAgent), goal, NavGridLayer::Walk, way, 4000);
+        if (way.size() < 2) return Pass(0.3), false;
+        const FixedPoint ahead = (way[1] - way[0]).Normalized() * 60;
+        _stage.Pull("walk/dpad", Vec2{float(ahead.x - ahead.y), -float(ahead.x + ahead.y)} * 0.7f);
+        Pass(0.25);
+        _stage.Release();
+        return true;
+    }
+
+    ZorvaApp& _app;
+    Stage& _stage;
+    const std::function<void()> _frame;
+    std::vector<Seen> _seen;
+    std::string _popup;  // the last that he handled, and what he touched there
+    std::set<std::string> _touched;
+    bool _hasNews = false, _isLeaving = false, _isShopping = false, _isGoalHere = false, _hasChip = false, _isHungry = false;
+    Handle<const Entity<Field>> _here;
+    std::map<std::string, std::string> _places;  // where on the map he has seen a name
+    std::string _errand;                         // where he wants to go for himself
+    FixedPoint _stood;
+    double _shoppedAt = -1000;
+    int _creds = 1000, _pills = 0, _mended = 0;
+    std::map<std::string, int> _paid;
+    std::set<uint32_t> _visited, _tried;
+    std::set<std::pair<int, int>> _explored;
+    std::map<std::string, int> _refusals;
+    int _idle = 0, _bored = 0, _deaths = 0;
+};
+
+}  // namespace Game
