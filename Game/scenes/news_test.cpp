@@ -54,6 +54,14 @@ TEST_F(NewsTest, WhatWasReachedIsTickedOffFirst) {
     stage.Tap("goals/fold");
     Step(0.1);
     EXPECT_THAT(Goals(), testing::Not(HasSubstr("text")));
+    auto& next = world.quests.Ensure(QuestExtensions::GetTracked(world).Id());
+    const std::string second(TermText("miniquest." + std::to_string(next.Id()) + ".desc"));
+    next.Set(Quest::progress, {1000});
+    Step(0.3);
+    stage.Tap("goals/fold");
+    Step(0.1);
+    EXPECT_THAT(Goals(), HasSubstr("\"0/"));
+    EXPECT_THAT(Goals(), testing::Not(HasSubstr(second))) << "nobody saw it";
 }
 
 }  // namespace
