@@ -21,6 +21,20 @@ void TopsPanel::OnMoveClicked(int by) {
     if (!weeks.Move(by)) flow.notify.Deny(Tr("notify.lb.load_week_failed"));
 }
 
+/// How long the week still runs, and which of them it is.
+void TopsPanel::DrawWhen(Ui& ui) {
+    const auto& info = weeks.info();
+    auto middle = ui.Column("when");
+    const bool isRunning = LeaderboardExtensions::IsRunning(world, info);
+    ui.Text("left", isRunning ? FormatTimeLeft(world, info[LeaderboardInfo::data].endTick) : Label(Tr("ui.lb.time_over")),
+            {.align = Align::Centre, .colour = Colour::Warm, .icon = "ui_timer"});
+    auto dots = ui.Row("weeks");
+    ui.Space();
+    for (const uint32_t week : weeks.all())
+        if (week) ui.Note(week, {}, {.colour = week == info.Id() ? Colour::Warm : Colour::Quiet, .icon = "ui_dot"});
+    ui.Space();
+}
+
 void TopsPanel::Draw(Ui& ui) {
     const auto& info = weeks.info();
     const std::string& name = info[LeaderboardInfo::ident].name;
@@ -29,9 +43,7 @@ void TopsPanel::Draw(Ui& ui) {
     if (auto row = ui.Row("week")) {
         if (ui.Button(Tr("ui.lb.last_week"), {.enabled = weeks.HasBefore(), .icon = "ui_back", .look = ElementLook::Plain}))
             OnMoveClicked(-1);
-        const bool isRunning = LeaderboardExtensions::IsRunning(world, info);
-        ui.Text("left", isRunning ? FormatTimeLeft(world, info[LeaderboardInfo::data].endTick) : Label(Tr("ui.lb.time_over")),
-                {.align = Align::Centre, .colour = Colour::Warm, .icon = "ui_timer"});
+        DrawWhen(ui);
         if (ui.Button(Tr("ui.lb.next_week"), {.enabled = weeks.HasAfter(), .icon = "ui_next", .look = ElementLook::Plain}))
             OnMoveClicked(1);
         ui.Text("tokens", world.me()[User::money].tokens, {.icon = "ui_star"});
