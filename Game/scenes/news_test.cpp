@@ -2,6 +2,7 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/notify_manager.h"
 #include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
@@ -62,6 +63,12 @@ TEST_F(NewsTest, WhatWasReachedIsTickedOffFirst) {
     Step(0.1);
     EXPECT_THAT(Goals(), HasSubstr("\"0/"));
     EXPECT_THAT(Goals(), testing::Not(HasSubstr(second))) << "nobody saw it";
+}
+
+TEST_F(NewsTest, PointsOfAContestHaveTheirPlace) {
+    EXPECT_TRUE(flow.notify.LbPointsShow("+ 3"));
+    Step(0.2);
+    EXPECT_THAT(stage.Print("toasts"), HasSubstr("+ 3"));
 }
 
 }  // namespace
