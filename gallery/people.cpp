@@ -288,6 +288,7 @@ std::vector<Exhibit> People() {
                              [](Painter& painter, const Rect& box, int column, int row) {
                                  Game::PartsIndices parts{.head = {uint8_t(column % 5), uint8_t((column + row) % 6)},
                                                           .hair = {uint8_t(column), uint8_t((column * 3 + row) % 13)},
+                                                          .makeUp = {uint8_t(row == 3 || row == 0 ? column % 6 : 0), uint8_t(column + row)},
                                                           .beard = {uint8_t(row < 2 ? 0 : column % 6)}};
                                  static const Zorva::Space<Zorva::ColorInfo> none{Velmora::Tick::Zero};
                                  Person person = Game::MeshExtension::Dress(parts, row % 2 == 0, false, none);
