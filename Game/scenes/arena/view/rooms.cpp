@@ -11,12 +11,8 @@ namespace {
 
 constexpr float revealTime = 0.5f, swingTime = 0.5f;
 
-/// A door is pushed, flies open a little too far, and settles.
-float SwungBy(float part) {
-    constexpr float spring = 1.5f;
-    const float left = part - 1;
-    return 1 + left * left * ((spring + 1) * left + spring);
-}
+/// A door is pushed, and slows down until it rests.
+float SwungBy(float part) { return part * (2 - part); }
 
 bool IsDark(const ArenaScenePresenter& arena, uint32_t room) { return (*arena.myField)[room].Has(Field::room, Field::locked); }
 
