@@ -30,6 +30,8 @@ Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Spa
     tints.face = FromOne(parts.head.mesh, faceCount);
     tints.style = parts.isHairHidden ? none : FromOne(parts.hair.mesh, styleCount);
     tints.beard = parts.isBeardHidden || parts.beard.mesh == 0 || parts.beard.mesh > beardCount ? none : parts.beard.mesh;
+    tints.makeUp = parts.makeUp.mesh <= makeUpCount ? parts.makeUp.mesh : uint8_t{0};
+    tints.makeUpColour = EntryOrFirst(makeUpColors, parts.makeUp.color);
     tints.isDressed = true;
     tints.isAugmented = isAugmented;
     for (size_t slot = firstDressSlot; slot <= lastDressSlot; ++slot) {
