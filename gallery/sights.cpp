@@ -38,6 +38,8 @@ constexpr Sight sights[] = {
     {"scaffold_street_dusk", 9, 19, 5, 18.5f},
     {"long_site", 10, 12, 12, 9},
     {"long_site_night", 10, 36, 9, 0},
+    {"passers", 160, 10, 11, 13},
+    {"passers_store", 163, 12, 10, 20},
     {"office", 4, 5, 5, 12},
     {"office_hall", 4, 14, 4, 12, 0, true},
     {"club", 103, 16, 5, 23},

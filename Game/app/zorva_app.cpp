@@ -191,7 +191,7 @@ void ZorvaApp::Draw(Ui& ui) {
 void ZorvaApp::DrawProblem(Ui& ui) {
     if (auto ground = ui.Layer(ScreenLayer::Important, "ground")) ui.Cover("black", 0x05060C, true);
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
-    auto panel = ui.Panel("panel", {.at = Zone::Centre});
+    auto panel = ui.Popup("panel");
     ui.Title("title", "ZORVA");
     ui.Text("text", _problem);
 }

@@ -56,6 +56,7 @@ Top/Crane   box warm2 .3 4.4 .3 -1.6 0 -1.4; box warm2 5 .26 .26 .3 4 -1.4; box 
 Top/Board   tube steel .05 1 -1.4 0 -.6; tube steel .05 1 1.4 0 -.6; box dark 3.8 1.7 .14 0 1 -.6; face pink 3.6 1.5 0 1.1 -.52; face warm 1.2 1 -.9 1.35 -.51; face lit 1.4 .24 .8 1.9 -.51; face lit 1.1 .2 .7 1.5 -.51
 Top/Masts   tube steel .04 3.2 -.6 0 -1; box steel .8 .04 .04 -.6 2.6 -1; box steel .6 .04 .04 -.6 2.1 -1; ball red .09 -.6 3.25 -1; tube steel .04 2.4 .7 0 -1.2; box steel .5 .04 .04 .7 2 -1.2
 Top/Pigeons box wood 1.8 1 1 0 .2 -1; face dark 1.5 .3 0 .8 -.49; ball white2 .1 -.5 1.3 -.7; ball white2 .1 .2 1.3 -.6; box wood2 2 .1 1.2 0 1.2 -1
+Broom       box wood .035 1.35 .035 0 .12 0 1 1 -.34; box wood2 .5 .1 .1 0 .05 0; box warm2 .48 .08 .08 0 0 0
 Scaffold    tube steel .05 4 -1.5 0 .1; tube steel .05 4 0 0 .1; tube steel .05 4 1.5 0 .1; box wood 3.3 .07 .7 0 1.75 .3; box wood 3.3 .07 .7 0 3.5 .3; tube steel .05 4 -1.5 0 .62; tube steel .05 4 1.5 0 .62; box warm2 3.2 .05 .05 0 2.5 .64; box warm2 3.2 .05 .05 0 .9 .64;
             face leaf 1.4 1.5 .76 1.95 .6; tube red2 .14 .3 -.9 1.82 .4; box steel .34 .3 .3 -.3 3.57 .3
 Sandbags    box card 1.7 .26 .7 0 0 0 .94 .8; box sand .8 .24 .62 -.42 .24 0 .92 .8; box card .8 .24 .62 .42 .24 0 .92 .8; box sand 1.2 .24 .55 0 .48 0 .9 .8; box card .6 .22 .5 -.1 .72 0 .86 .8

@@ -162,6 +162,24 @@ TEST_F(PeopleTest, TheCityIsAlive) {
     EXPECT_TRUE(isHeard);
 }
 
+TEST_F(PeopleTest, NobodyWatchesAFightForLong) {
+    const auto count = [this](Motion motion) {
+        return std::ranges::count_if(arena->scene.root.Parts(), [&](const auto& body) {
+            return body->shape == BodyShape::Figure && body->stance.side == Side::Neutral && body->stance.now == motion;
+        });
+    };
+    Me().Set(Field::placement, {15, 19, 0});  // at the houses
+    Step(0.5);
+    EXPECT_EQ(count(Motion::Run), 0);
+    const uint32_t punk = Call("punk", 16, 18).Id();
+    Step(1.5);
+    EXPECT_GT(count(Motion::Run), 0);
+    (*world.MyField())[punk].Destroy();
+    Me().Set(Field::placement, {5, 5, 0});
+    Step(20);
+    EXPECT_EQ(count(Motion::Run), 0) << "they come back";
+}
+
 TEST_F(PeopleTest, WhoeverComesStandsThereLikeAnybodyElse) {
     constexpr uint32_t strange = 4711, most = 0xFFFFFFFF;
     for (auto& item : world.refs.items)
