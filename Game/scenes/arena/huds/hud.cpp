@@ -49,8 +49,7 @@ void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
 }
 
 /// Whoever looks at something does not go on showing his feelings.
-void DrawPage(Ui& ui, ArenaScenePresenter& arena, std::string_view icon, PlayerPage page, const Style& style = {}) {
-    if (!ui.Button(Icon(icon), style)) return;
+void OpenPage(ArenaScenePresenter& arena, PlayerPage page) {
     arena.flow.intent.clearActivity = true;
     ShowPage(arena.flow, page);
 }
@@ -58,16 +57,18 @@ void DrawPage(Ui& ui, ArenaScenePresenter& arena, std::string_view icon, PlayerP
 void DrawPages(Ui& ui, ArenaScenePresenter& arena) {
     if (auto row = ui.Row()) {
         const bool canJoin = LeaderboardExtensions::CanParticipate(arena.world);
-        DrawPage(ui, arena, Sprites::UI_Tops, PlayerPage::Leaderboards, {.badge = canJoin ? "!" : "", .tutor = "lb_button"});
+        if (ui.Button(Icon(Sprites::UI_Tops), {.badge = canJoin ? "!" : "", .tutor = "lb_button"}))
+            OpenPage(arena, PlayerPage::Leaderboards);
         ui.Pin(ScreenPinName::LbArenaNotifyPin);
         if (DrawBankButton(ui, arena.flow, BankOpenTrigger::Arena)) arena.flow.intent.clearActivity = true;
-        DrawPage(ui, arena, Sprites::UI_Tasks, PlayerPage::Journal, {.badge = CountNewTasks(arena.world) + CountNewPages(arena.world)});
+        const uint32_t news = CountNewTasks(arena.world) + CountNewPages(arena.world);
+        if (ui.Button(Icon(Sprites::UI_Tasks), {.badge = news})) OpenPage(arena, PlayerPage::Journal);
         DrawEmotionsButton(ui, arena);
     }
     auto row = ui.Row();
     ui.Space();
-    DrawPage(ui, arena, Sprites::UI_Pass, PlayerPage::Pass);
-    DrawPage(ui, arena, Sprites::UI_Inventory, PlayerPage::Bag, {.tutor = "inventory_button"});
+    if (ui.Button("passes", {}, {.icon = Sprites::UI_Pass})) OpenPage(arena, PlayerPage::Pass);
+    if (ui.Button(Icon(Sprites::UI_Inventory), {.tutor = "inventory_button"})) OpenPage(arena, PlayerPage::Bag);
     if (ui.Button(Icon("ui_settings"))) (void)arena.flow.popup.ShowPopup<SettingsPopupPresenter>();
     DrawAdminButton(ui, arena.flow);
 }
