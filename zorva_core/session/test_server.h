@@ -37,7 +37,7 @@ public:
     void Frame() {
         transport.ExecuteRecv();
         while (auto next = transport.TryAccept()) Welcome(std::move(next));
-        for (Player& player : _players) player.session->TestSession::Frame();
+        for (Player& player : _players) player.session->Frame();
         if (_players.size() > 1) TellOfEachOther();
         transport.ExecuteSend();
     }

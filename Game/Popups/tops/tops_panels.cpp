@@ -141,9 +141,10 @@ void TopsScoresPanel::DrawWeek(Ui& ui) {
     }
     const auto& ranks = weeks.ranks();
     const LeaderboardRank* mine = weeks.mine();
-    if (mine && mine->rank > most) DrawRank(ui, 0, *mine, weeks.PrizeOf(0));
+    const bool isBelow = mine && (mine->rank > most || mine >= &ranks[0] + most);  // others may share a place
+    if (isBelow) DrawRank(ui, 0, *mine, weeks.PrizeOf(0));
     for (uint32_t row = 1; row <= std::min(uint32_t(ranks.size()), most); ++row)
-        if (const LeaderboardRank& rank = ranks[row - 1]; !rank.isMe || rank.rank <= most) DrawRank(ui, row, rank, weeks.PrizeOf(row));
+        if (const LeaderboardRank& rank = ranks[row - 1]; !rank.isMe || !isBelow) DrawRank(ui, row, rank, weeks.PrizeOf(row));
 }
 
 }  // namespace Game

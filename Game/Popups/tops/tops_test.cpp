@@ -115,6 +115,11 @@ TEST_F(TopsTest, AWeekIsJoinedPlayedAndRewarded) {
     world.leaderboards[3].Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
     Show();
     ASSERT_TRUE(flow.popup.IsOpened<LeaderboardRewardPopupPresenter>());
+    world.leaderboards[3].Remove(Leaderboard::rewards);
+    Wait();
+    EXPECT_FALSE(flow.popup.IsOpened<LeaderboardRewardPopupPresenter>()) << "there is nothing any more";
+    world.leaderboards[3].Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
+    Show();
     Tap("get");
     EXPECT_TRUE(world.leaderboards[3].Has(Leaderboard::rewarded));
     EXPECT_FALSE(flow.popup.IsOpened<LeaderboardRewardPopupPresenter>());
@@ -142,7 +147,7 @@ TEST_F(TopsTest, ABadServiceHarmsNoPage) {
 
     // What one week's list says when it comes at last is not shown under another.
     answers["3"] = {.manner = Manner::Late};
-    answers["2"] = {.body = R"({"totalScore":7})"};
+    answers["2"] = {.status = 500, .body = R"({"totalScore":7})"};
     Show();
     EXPECT_THAT(Seen(), HasSubstr(TermText("ui.lb.loading")));
     Tap("last_week");

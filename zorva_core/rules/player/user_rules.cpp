@@ -7,8 +7,6 @@
 #include "zorva_core/world/tracker.h"
 
 namespace Zorva::UserExtensions {
-namespace {}  // namespace
-
 uint32_t CalculateMaxHp(const ZorvaWorld& world) {
     const auto& me = world.me();
     const uint32_t fromLevels = std::max(me[User::growth].level, 1u) - 1;

@@ -113,6 +113,8 @@ ArenaHud::~ArenaHud() = default;
 void DrawHud(Ui& ui, ArenaScenePresenter& arena) {
     DrawFloating(ui, arena);
     auto layer = ui.Layer(ScreenLayer::Hud, "hud");
+    ui.Target("points", {ui.Size().x / 2, ui.Size().y * 0.32f, 1, 1});  // they may come with the last blow before a dialog
+    ui.Pin(ScreenPinName::LbArenaNotifyPin);
     if (arena.arenaWorld.isUiVisible())
         DrawBattle(ui, arena);
     else
