@@ -89,7 +89,7 @@ Exhibit Benches() {
 
 /// All fields from the middle, each by day and by night: none may be taken for another.
 std::vector<Exhibit> FieldSheets() {
-    constexpr size_t perSheet = 20;
+    constexpr size_t perSheet = 18;
     constexpr int columns = 4, width = 480, height = 270;
     struct Tour {
         Visit visit;
