@@ -46,14 +46,14 @@ public:
         Clear();
         const auto& design = _world.refs.items[_weapon ? _weapon : uint32_t(ItemId::Fist)][ItemInfo::weapon];
         const bool isNear = design.style < WeaponStyle::Pistol;
-        const Fixed away = isNear ? Fixed(0.75) : std::min(design.range, Fixed(3.4) + Fixed(0.28) * int(design.delay));  // he comes running
+        const Fixed away = isNear ? Fixed(0.75) : std::min(design.range - 1, Fixed(3.4) + Fixed(0.28) * int(design.delay));  // he comes running
         if (_weapon)
             _world.me()
                 .Edit(User::equipment)
                 .Set(0, {.itemId = int16_t(_weapon), .count = 1, .charge = 9, .damage = 20, .durability = 100});
         _world.me().Edit(User::inventory).Set(0, {.itemId = int16_t(ItemId::Cola), .count = 5});
         auto& me = _world.MyAgent();
-        me.Set(Field::placement, {18, 7, 0}).Ensure(Field::invisible);  // nobody strikes back
+        me.Set(Field::placement, {18, 7, 0});
         const auto& foe = outcome == Misses ? Entity<Field>::Nobody() : Call(18 + away, outcome);
         if (!foe) me.Set(Field::placement, {18, 7, 270});
         _visit.Step(0.3);
@@ -77,6 +77,7 @@ private:
             if (somebody.Has(Field::agent) && &somebody != &_world.MyAgent()) gone.push_back(somebody.Id());
         for (const uint32_t id : gone) (*_world.MyField())[id].Destroy();
         _visit.Step(1);
+        while (_world.MyAgent()[Field::activity].type != ActivityType::Move) _visit.Step(0.1);  // the last blow takes its time
     }
     const Entity<Field>& Call(Fixed x, Outcome outcome) {
         QXRandom random{7};
@@ -85,6 +86,7 @@ private:
             if (info[MobInfo::ident].name == "punk") id = info.Id();
         auto& foe = FieldGenerator::CreateMob(*_world.MyField(), random, Entity<SpawnInfo>::Nobody(), {{x, 7}, FixedPoint(0, -1)}, id);
         foe.Set(Field::health, {outcome == Kills ? 1 : 500, 500});
+        foe.Set(Field::stun, {250});  // nobody strikes back
         if (outcome == IsArmoured) foe.Edit(Field::stats)->armor = 300;
         if (outcome == IsShielded) foe.Set(Field::shield, {5000, _world.currentTick + 100});
         return foe;
