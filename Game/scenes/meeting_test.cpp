@@ -143,8 +143,8 @@ TEST_F(MeetingTest, TwoPlayersMeetDowntown) {
     EXPECT_NE(jacketOf(*neo.Other()), asSheCame);
     EXPECT_EQ(jacketOf(*neo.Other()), jacketOf(*trinity.arena()->GetMyAvatar()));
 
-    Tap(trinity, "emotions/menu");
-    Tap(trinity, "emotions/wave");
+    Tap(trinity, "menus/emotions");
+    Tap(trinity, "menus/wave");
     Play(0.4);
     Save("wave");
     EXPECT_EQ(neo.Other()->agent.deed.type, ActivityType::EmoteWaveHand);

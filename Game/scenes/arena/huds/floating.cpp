@@ -154,14 +154,17 @@ void DrawNotifications(Ui& ui, ArenaScenePresenter& arena) {
     DrawHealthChanges(ui, arena);
 }
 
+/// Like people it lies one tick behind, so that it grows instead of jumping.
 void DrawProgress(Ui& ui, ArenaScenePresenter& arena) {
+    const float rest = std::clamp(arena.flow.core.time().clientRestFrac, 0.f, 1.f);
     auto layer = ui.Layer(ScreenLayer::World, "progress");
     for (const auto& [entity, progress] : arena.myField->With(Field::progress)) {
         const Avatar* avatar = arena.GetAvatar(entity);
         if (!avatar || !avatar->body || progress.max == 0) continue;
         auto over = ui.Over(OverHead(ui, arena, *avatar->body), int(entity.Id()));
         if (!over) continue;
-        ui.Bar("progress", Ratio(progress.val, progress.max), {}, {.colour = Colour::Accent});
+        const float part = Ratio(progress.val, progress.max), step = Ratio(1, progress.max);
+        ui.Bar("progress", entity.IsChanged(Field::progress) ? std::max(0.f, part - step * rest) : part, {}, {.colour = Colour::Accent});
     }
 }
 
