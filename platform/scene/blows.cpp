@@ -65,7 +65,7 @@ constexpr Hit hits[] = {
     {{"Hit_Cola", 0.6f, 0xB06A3A, 0, 0}, Hit::Splash, 0.55f, 14, 2.2f, 0, 0xF6EAD8, 0x7A3A1E},
     {{"Hit_Armour", 0.34f, 0xFFE8B0, 2, 0.7f}, Hit::Plate, 0.62f, 12, -4.4f, 0, 0xF4FAFF, 0x8FA8BC},
     {{"Hit_Shield", 0.45f, 0x58D8FF, 3, 1.2f}, Hit::Ward, 1.05f, 0, 0, 0, 0xE6FCFF, 0x58D8FF},
-    {{"Hit_Critical", 0.42f, 0xFFC53A, 3.4f, 1.4f}, Hit::Burst, 1.35f, 10, 5, 0, 0xFFF6C4, 0xFF7A1E},
+    {{"Hit_Critical", 0.42f, 0xFFC53A, 3.2f, 0.8f}, Hit::Burst, 1.35f, 10, 5, 0, 0xFFF6C4, 0xFF7A1E},
     {{"Hit_Last", 0.45f, 0xFFD8C8, 3, 0.6f}, Hit::Burst, 1.5f, 0, 0, 1.2f, 0xFFFFFF, 0xFF3B4A},
     {{"Hit_Wall", 0.5f, 0xFFC070, 1.6f, 0.5f}, Hit::Star, 0.2f, 8, -3, 0.5f, 0xFFFFFF, 0xFFB050},
 };
