@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <vector>
 #include "bench/compare.h"
+#include "bench/nobody.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/field/fight/attack_rules.h"
@@ -24,22 +25,7 @@ namespace {
 
 using namespace Zorva;
 
-struct Nobody : IZorvaStorage, IZorvaTracker, ISkarnNetClient, ISkarnNetChannel {
-    Dict Load() override { return {}; }
-    void Save(SkarnSpan) override {}
-    void KeepLast() override {}
-    void Track(const TrackEvent&, const TrackEnv&) override {}
-    ISkarnNetChannel& Connect(const Guid&, SkarnSpan, const IpEndPoint&, SkarnNetPolicy) override { return *this; }
-    void ExecuteRecv() override {}
-    void ExecuteSend() override {}
-    Guid userId() const override { return {}; }
-    SkarnNetChannelStatus status() const override { return SkarnNetChannelStatus::Online; }
-    bool isStable() const override { return true; }
-    float roundTripTimeMs() const override { return 0; }
-    bool TrySend(SkarnSpan) override { return true; }
-    std::optional<SkarnSpan> TryRecv(std::span<uint8_t>) override { return {}; }
-    void Close() override {}
-} nobody;
+Nobody nobody;
 
 /// What somebody of a district fights with and wears: jacket, trousers, boots, gloves, visor.
 struct Gear {

@@ -3,6 +3,7 @@
 #include "gallery/film.h"
 #include "gallery/visit.h"
 #include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Gallery {
 namespace {
@@ -13,9 +14,12 @@ struct Sight {
     uint32_t field;
     float x, y, hour, rain = 0;
     bool isOpened = false;  // all its doors
+    uint32_t level = 1;     // of the player
 };
 constexpr Sight sights[] = {
     {"home", 1, 12, 12, 12},
+    {"home_back", 1, 11, 17, 12},
+    {"home_later", 1, 11, 17, 12, 0, false, 40},
     {"home_kitchen", 1, 10, 4, 20},
     {"downtown_night", 102, 18, 5, 23},
     {"downtown_day", 102, 31, 5, 12},
@@ -89,7 +93,7 @@ Exhibit Benches() {
 
 /// All fields from the middle, each by day and by night: none may be taken for another.
 std::vector<Exhibit> FieldSheets() {
-    constexpr size_t perSheet = 20;
+    constexpr size_t perSheet = 18;
     constexpr int columns = 4, width = 480, height = 270;
     struct Tour {
         Visit visit;
@@ -128,6 +132,7 @@ std::vector<Exhibit> Sights() {
         if (!*walk) *walk = std::make_unique<Walk>();
         Walk& now = **walk;
         if (std::exchange(now.seen, &sight) != &sight) {
+            now.visit.World().me().Edit(User::growth)->level = sight.level;
             now.visit.Go(sight.field, sight.x, sight.y, sight.isOpened);
             now.visit.SetSky(sight.hour, sight.rain);
         }

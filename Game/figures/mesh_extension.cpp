@@ -86,6 +86,4 @@ void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t seed)
     ApplyMobColor(tints, palette, uint32_t(paint), uint32_t(skinColor), uint32_t(Index(random, std::size(hairColors))));
 }
 
-std::string GetCarMeshName(uint32_t tier) { return "Cars/Car_UI_0" + std::to_string(tier); }
-
 }  // namespace Game::MeshExtension

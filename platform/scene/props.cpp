@@ -446,7 +446,7 @@ void PaintDial(Solids& to, const std::array<float, 9>& n, Rgba colour) {
         const float angle = (float(i) + 0.5f) * 0.785398f;
         corners[i] = {n[1] + std::cos(angle) * n[0], n[2] - std::sin(angle) * n[0], n[3]};
     }
-    if (to.Eye().z > n[3]) to.Lit(corners, colour, 1, 0.6f);
+    if (to.Eye().z > n[3]) to.Lit(corners, colour, 0.85f, 0.85f);
 }
 
 /// It gathers, falls, and leaves a ring on the ground.

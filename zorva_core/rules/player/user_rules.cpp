@@ -7,6 +7,7 @@
 #include "zorva_core/world/tracker.h"
 
 namespace Zorva::UserExtensions {
+
 uint32_t CalculateMaxHp(const ZorvaWorld& world) {
     const auto& me = world.me();
     const uint32_t fromLevels = std::max(me[User::growth].level, 1u) - 1;

@@ -124,7 +124,7 @@ TEST_F(PeopleTest, OneSeesWhatBecameOfABlow) {
     };
     Me().Ensure(Field::invisible);  // nobody strikes back
     for (const auto& [seen, unseen, armour, shield, health] : {Case{"Fx/Hit_SwordLit", "Fx/Hit_Armour", 0, 0, 500},
-                                                               {"Fx/Hit_Armour", "Fx/Hit_SwordLit", 200, 0, 500},
+                                                               {"Fx/Hit_Armour", "Fx/Hit_SwordLit", 400, 0, 500},
                                                                {"Fx/Hit_Shield", "Fx/Blood", 0, 900, 500},
                                                                {"Fx/Hit_Last", "Fx/Hit_Shield", 0, 0, 1}}) {
         Hold(1064);
