@@ -55,10 +55,10 @@ int Play(int count, char** arguments) {
     ZorvaApp app(stage, {.data = dataFolder, .home = home}, timer, logger);
     app.Start();
     const auto frame = [&] {
-        timer.ms += 20;
-        stage.Frame(0.02);
+        timer.ms += 50;
+        stage.Frame(0.05);
     };
-    TestPlayer player(app, stage, frame);
+    TestPlayer player(app, stage, frame, 0.05);
     if (!clock.empty()) player.Recall();
     const ZorvaWorld& world = app.core.world();
     std::string did;
@@ -118,6 +118,9 @@ int Play(int count, char** arguments) {
     }
     std::fprintf(stderr, "\n%s\n%s\n", std::string(app.screen()).c_str(), stage.Print().c_str());
     stage.Save((home / "last.png").string());
+    for (const auto& [what, count] : player.refusals()) std::printf("\nSAID %d x %s", count, what.c_str());
+    for (const auto& [what, count] : player.silent()) std::printf("\nSILENT %d x %s", count, what.c_str());
+    std::printf("\n");
     app.OnPause(true);
     if (FILE* out = std::fopen((home / "clock.txt").c_str(), "w")) {
         std::fprintf(out, "%lld", static_cast<long long>(timer.ms));
