@@ -194,12 +194,12 @@ private:
             for (const auto& [name, place] : _shops) _shopsToSee.push_back(place);
         if (_creds > 500 && now > _shoppedAt + (_pills < 4 ? 300 : 900)) return _shoppedAt = now, FindPlace("Downtown");
         if (_health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
-        if (!IsToTrain() && (_creds > 800 || now < _farmedAt + 600)) return "";
+        if (!IsToTrain()) return "";
         _farmedAt = now;
         for (const Seen& each : _seen)  // somebody pays for a job, but not for long
             if (each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
-                const std::string pin = each.path.substr(0, each.path.rfind('/'));
-                return pin.substr(pin.rfind('/') + 1);
+                const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
+                if (!_city.count(pin) || _city.at(pin).isOpen) return pin;
             }
         return FindFarm();
     }
@@ -222,7 +222,7 @@ private:
             const std::string name = _city[_errand].name;
             if (Words("here/name") == name && Touch("here/enter")) return _isOnErrand = true, _errand.clear(), "go in for himself: " + name;
             if (shown != _errand) return LookFor(popup, _errand);
-            if (!Touch(ride)) return Pass(0.3), _errand.clear(), "not there";
+            if (!Touch(ride)) return Pass(0.3), _errand.clear(), ++_idle, "not there";
             if (_city[_errand].level) _daring += 8;
             return _isOnErrand = true, _isGoalHere = false, _errand.clear(), "drive for himself: " + name;
         }
@@ -317,7 +317,7 @@ private:
         for (int i = 0; i < 20; ++i) full += Find("bag/slots/" + std::to_string(i) + "/icon") != nullptr;
         _isLaden = full > 6;
         if (_isLaden && Words("panel/title").ends_with("ocker") && NewTouch(popup, "panel/put_all")) return "put all in";
-        if (const std::string shop = Words("panel/title"); Find("panel/keeper") && !shop.ends_with("itchen")) _shops.emplace(shop, _triedAt);
+        if (const std::string shop = Words("panel/title"); (Find("panel/keeper") || Find("panel/cash")) && !shop.ends_with("itchen")) _shops.emplace(shop, _triedAt);
         if (const std::string bought = Buy(popup); !bought.empty()) return bought;
         for (int i = 0; i < 20; ++i) {
             const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
@@ -338,21 +338,28 @@ private:
             if (Touch(slot)) Touch("bag/use");  // what is worse only fills the bag
             return Touch(slot) && Touch("bag/delete") ? "throw away " + thing : "try " + thing;
         }
-        // What he wears out goes into the bag, so that a bench can have it.
-        for (const char* worn : {"hands/0", "clothes/3", "clothes/4", "clothes/5", "clothes/6", "clothes/7"})
-            if (const std::string part = "panel/body/" + std::string(worn);
-                Bar(part + "/wear") < 25 && NewTouch(popup, part) && Touch("bag/use"))
-                return "take off " + part;
+        // What he finds is worth more than old things.
+        const Seen* all = Find("panel/take_all");
+        if (all && all->IsEnabled() && _touched.count("panel/take_all") && !Words("panel/title").ends_with("ocker"))
+            for (int i = 0; i < 20; ++i) {
+                const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
+                if (RankOf(thing) || thing.ends_with("_3") || thing.starts_with("item_pass") || !thing.starts_with("item_") || !Touch(slot)) continue;
+                _touched.erase("panel/take_all");
+                return Touch("bag/delete") ? "make room: " + thing : "cannot make room";
+            }
+        if (_isHome && Find("panel/body/hands") && Bar("panel/body/hands/0/wear") < 30 && NewTouch(popup, "panel/body/hands/0") &&
+            Touch("bag/use"))
+            return _isToMend = true, "take the weapon to the bench";
         if (Find("panel/item/icon") && Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
-        if (Find("panel/item/icon") && SendOver("panel/item")) return _mended = 0, _hasNews = true, "take it back";
+        if (Find("panel/item/icon") && SendOver("panel/item")) return _mended = 0, _isToMend = false, _hasNews = true, "take it back";
         for (size_t i = 0; i < _seen.size(); ++i) {
             const Seen each = _seen[i];
             if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button")) continue;
             const std::string name = each.path.substr(each.path.rfind('/') + 1);
             if (name == "put_all" || name == "buy" || name == "buyX10" || name == "do_repair" || name.ends_with("for_ad") ||
-                name.starts_with("remove") || name == "to_map")
+                name.starts_with("remove") || name == "to_map" || (name == "take_all" && Words("panel/title").ends_with("ocker")))
                 continue;
-            if (NewTouch(popup, each.path.substr(popup.size() + 1))) return "press " + name;
+            if (NewTouch(popup, each.path.substr(popup.size() + 1))) return _hasNews |= name == "take_all", "press " + name;
         }
         if (_isLeaving && Touch(popup + "/panel/to_map")) return _isLeaving = false, "to the map";
         for (const char* tab : {"tabs/1", "tabs/2"})
@@ -418,8 +425,7 @@ private:
                     return "take medicine";
         if (seen.currentAttackTarget && _vain < 10) return Fight();  // some fly too high
         if (_vain && !seen.currentAttackTarget) _vain = 0;
-        if (const Seen* work = Find("progress"); Find("progress/progress") || (work && work->what.starts_with("bar")))
-            return Pass(0.3), "wait for it";
+        if (IsBusy()) return Pass(0.3), "wait for it";
         if (const Seen* bank = Find("hud/bank"); bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
         if (std::exchange(_hasNews, false) && Touch("hud/inventory")) return "look into the bag";
@@ -440,23 +446,30 @@ private:
             return _isLeaving = true, Touch("actions/interact"), "interact";
         return WalkTo(arena, place), "walk";
     }
+    /// A lock takes its time.
+    bool IsBusy() const {
+        return std::ranges::any_of(
+            _seen, [](const Seen& each) { return each.path.starts_with("scene/progress/") && each.what.starts_with("bar"); });
+    }
     /// Whether what the small map marks is of use to him now.
     bool IsOfUse(std::string_view mark) const {
         const bool isWorn = Find("status/broken");
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
-               (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && isWorn) ||
+               (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && Bar("status/health") < 70) ||
                (mark == "minimap_kitchen" && _isHungry) || (mark == "minimap_locker" && _isLaden);
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
         if (_here != arena.myAgent) _here = arena.myAgent, _bored = 0, _visited.clear(), _tried.clear(), _explored.clear();
+        _isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
         for (const MinimapMark& mark : arena.hud.minimap->marks) {
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
-                _visited.insert(mark.id);
-                _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
-                return Touch("actions/interact"), Pass(1.5), "see to " + std::string(mark.sprite);
+                if (_visited.insert(mark.id).second) _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
+                Touch("actions/interact"), Look();
+                if (!IsBusy() && TopPopup().empty()) Pass(0.5), Touch("actions/interact");  // he was still fighting
+                return "see to " + std::string(mark.sprite);
             }
             if (WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id]))) return "go to " + std::string(mark.sprite);
             _visited.insert(mark.id);
@@ -565,7 +578,7 @@ private:
     std::map<std::string, FixedPoint> _shops;  // where he stood when he opened them
     std::vector<FixedPoint> _shopsToSee;
     FixedPoint _triedAt;
-    bool _isKnown = false;
+    bool _isKnown = false, _isHome = false, _isToMend = false;
     FixedPoint _goal;
     int _steps = 0;
     int _returns = 0;
