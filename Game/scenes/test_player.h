@@ -47,10 +47,10 @@ public:
     /// For so many steps he has found nothing to do.
     int idle() const { return _idle; }
     int deaths() const { return _deaths; }
-    /// What was pressed in vain in popups: nothing on the screen changed.
+    /// What he touched in popups while nothing on the screen changed, and how often.
     const std::map<std::string, int>& silent() const { return _silent; }
-    /// What the game answered when it refused something, and how often.
-    const std::map<std::string, int>& refusals() const { return _refusals; }
+    /// What notices have told him since he was last asked, among it each refusal.
+    std::map<std::string, int> TakeTold() { return std::exchange(_told, {}); }
 
 private:
     struct Seen {
@@ -70,16 +70,15 @@ private:
     void Pass(double seconds) {
         for (; seconds > 0; seconds -= _seconds) _frame();
     }
-    bool Touch(const std::string& path) {
+    bool Touch(const std::string path) {  // a copy, since he looks anew
         if (path.empty() || !_stage.Reachable(path)) return false;
         const std::vector<Seen> before = _seen;
         _stage.Tap(path);
         Pass(0.5);
         Look();
-        for (const Seen& each : _seen)  // toasts and what he says to himself
-            if ((each.path.starts_with("toasts/") || each.path.find("/toasts/") != each.path.npos || each.path.ends_with("/speech")) && !each.Words().empty() &&
-                std::ranges::find(before, each) == before.end())
-                ++_refusals[each.Words()];
+        for (const Seen& each : _seen)
+            if (each.path.starts_with("toasts/") && !each.Words().empty() && std::ranges::find(before, each) == before.end())
+                ++_told[each.Words()];
         if (!TopPopup().empty() && _seen == before) ++_silent[path.substr(path.find('/') + 1)];
         return true;
     }
@@ -182,20 +181,22 @@ private:
         std::string best;
         int level = 0;
         for (const auto& [pin, place] : _city)
-            if (place.isOpen && place.name != Words("here/name") && !_stories.count(pin) && place.level > level && place.level <= std::min(_level, _daring)) best = pin, level = place.level;
+            if (place.isOpen && place.name != Words("here/name") && !_stories.count(pin) && place.level > level &&
+                place.level <= std::min(_level, _daring))
+                best = pin, level = place.level;
         return best;
     }
     bool IsToTrain() const { return _level < _trainedTo || Words("goals/rows/0/goal").starts_with("Reach level"); }
     /// What he needs before he goes on with the story.
     std::string PlanErrand() {
         const double now = _stage.Time();
-        _isKnown = _creds > 500 && now > _shoppedAt + (_pills < 4 ? 300 : 900) && _shops.size() >= 5;
-        if (_isKnown)
-            for (const auto& [name, place] : _shops) _shopsToSee.push_back(place);
-        if (_creds > 500 && now > _shoppedAt + (_pills < 4 ? 300 : 900)) return _shoppedAt = now, FindPlace("Downtown");
+        if (_creds > 500 && now > _shoppedAt + (_pills < 4 ? 300 : 900)) {
+            if (_isKnown = _shops.size() >= 5; _isKnown)
+                for (const auto& [name, place] : _shops) _shopsToSee.push_back(place);
+            return _shoppedAt = now, FindPlace("Downtown");
+        }
         if (_health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
         if (!IsToTrain()) return "";
-        _farmedAt = now;
         for (const Seen& each : _seen)  // somebody pays for a job, but not for long
             if (each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
                 const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
@@ -228,7 +229,8 @@ private:
         }
         if (!shown.empty() && Find(ride)) {
             const Place& place = _city[shown];
-            if (place.level > _level && !_stories.count(shown)) return _stories.insert(shown), _trainedTo = place.level, "not yet: " + place.name;
+            if (place.level > _level && !_stories.count(shown))
+                return _stories.insert(shown), _trainedTo = place.level, "not yet: " + place.name;
             if (Touch(ride)) return _isGoalHere = false, "ride to " + place.name;
         }
         Pass(0.3);
@@ -294,8 +296,8 @@ private:
             const bool isMedicine = place.starts_with(shelf + "11/");
             const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
             const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
-            const bool isWanted =
-                isMedicine ? _pills < 8 && price < _creds / 16 : isGear && price < _creds / (_paid[kind] ? 3 : 2) && price > _paid[kind] * 3 / 2;
+            const bool isWanted = isMedicine ? _pills < 8 && price < _creds / 16
+                                             : isGear && price < _creds / (_paid[kind] ? 3 : 2) && price > _paid[kind] * 3 / 2;
             if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
                 best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
         }
@@ -309,62 +311,85 @@ private:
         return _hasNews = true, "buy " + what;
     }
 
+    static std::string SlotOf(int i) { return "bag/slots/" + std::to_string(i); }
+    bool IsAtLocker() const { return Words("panel/title").ends_with("ocker"); }
+
     /// A page with the bag: he looks at each thing in it, then at what else the page has.
     std::string Sort(const std::string& popup) {
-        if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
         if (popup != _popup) _popup = popup, _touched.clear();
-        int full = 0;
-        for (int i = 0; i < 20; ++i) full += Find("bag/slots/" + std::to_string(i) + "/icon") != nullptr;
-        _isLaden = full > 6;
-        if (_isLaden && Words("panel/title").ends_with("ocker") && NewTouch(popup, "panel/put_all")) return "put all in";
-        if (const std::string shop = Words("panel/title"); (Find("panel/keeper") || Find("panel/cash")) && !shop.ends_with("itchen")) _shops.emplace(shop, _triedAt);
-        if (const std::string bought = Buy(popup); !bought.empty()) return bought;
-        for (int i = 0; i < 20; ++i) {
-            const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
-            const bool isPill = Find("panel/body/hands") && RankOf(thing) > 0 && RankOf(thing) >= RankOf(Words("hands/1/icon"));
-            const bool isToMend =
-                Find("panel/item") && Bar(slot + "/wear") < 70 && IsWeapon(thing) == (Words("panel/title") == "Weapon bench");
-            const bool isCash = Find("panel/cash") && thing == "item_creds";
-            if ((isPill || isToMend || isCash) && _touched.insert(slot).second && SendOver(slot)) return "send over " + thing;
-            if (!thing.starts_with("item_") || !NewTouch(popup, slot)) continue;
-            const std::string use = Words("bag/use");
-            _hasChip |= thing.starts_with("item_perk");
-            const float before = Strength();
-            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" || (use == "Eat" && Bar("bag/body/satiety") < 60) ||
-                                  thing.starts_with("item_pass");
-            if (isWanted && Touch("bag/use")) return use + " " + thing;
-            if (use != "Equip" || !Find("panel/body/hands") || !Touch("bag/use")) continue;
-            if (Strength() >= before) return "wear " + thing;
-            if (Touch(slot)) Touch("bag/use");  // what is worse only fills the bag
-            return Touch(slot) && Touch("bag/delete") ? "throw away " + thing : "try " + thing;
-        }
-        // What he finds is worth more than old things.
-        const Seen* all = Find("panel/take_all");
-        if (all && all->IsEnabled() && _touched.count("panel/take_all") && !Words("panel/title").ends_with("ocker"))
-            for (int i = 0; i < 20; ++i) {
-                const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
-                if (RankOf(thing) || thing.ends_with("_3") || thing.starts_with("item_pass") || !thing.starts_with("item_") || !Touch(slot)) continue;
-                _touched.erase("panel/take_all");
-                return Touch("bag/delete") ? "make room: " + thing : "cannot make room";
-            }
-        if (_isHome && Find("panel/body/hands") && Bar("panel/body/hands/0/wear") < 30 && NewTouch(popup, "panel/body/hands/0") &&
-            Touch("bag/use"))
-            return _isToMend = true, "take the weapon to the bench";
-        if (Find("panel/item/icon") && Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
-        if (Find("panel/item/icon") && SendOver("panel/item")) return _mended = 0, _isToMend = false, _hasNews = true, "take it back";
-        for (size_t i = 0; i < _seen.size(); ++i) {
-            const Seen each = _seen[i];
-            if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button")) continue;
-            const std::string name = each.path.substr(each.path.rfind('/') + 1);
-            if (name == "put_all" || name == "buy" || name == "buyX10" || name == "do_repair" || name.ends_with("for_ad") ||
-                name.starts_with("remove") || name == "to_map" || (name == "take_all" && Words("panel/title").ends_with("ocker")))
-                continue;
-            if (NewTouch(popup, each.path.substr(popup.size() + 1))) return _hasNews |= name == "take_all", "press " + name;
-        }
+        if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
+        int things = 0;
+        for (int i = 0; i < 20; ++i) things += Find(SlotOf(i) + "/icon") != nullptr;
+        _isLaden = things > 6;
+        if (_isLaden && IsAtLocker() && NewTouch(popup, "panel/put_all")) return "put all in";
+        if (const std::string shop = Words("panel/title"); (Find("panel/keeper") || Find("panel/cash")) && !shop.ends_with("itchen"))
+            _shops.emplace(shop, _triedAt);
+        for (const auto look : {&TestPlayer::Buy, &TestPlayer::SortBag, &TestPlayer::MakeRoom, &TestPlayer::Mend, &TestPlayer::Press})
+            if (const std::string did = (this->*look)(popup); !did.empty()) return did;
         if (_isLeaving && Touch(popup + "/panel/to_map")) return _isLeaving = false, "to the map";
         for (const char* tab : {"tabs/1", "tabs/2"})
             if (NewTouch(popup, tab)) return "look at " + std::string(tab);
         return Touch(popup + "/close") ? "close" : (Pass(0.3), ++_idle, "wait at a page");
+    }
+    /// The button says what a thing is good for. Gear he tries on: what is worse would only fill the bag.
+    std::string SortBag(const std::string& popup) {
+        const bool isDressing = Find("panel/body/hands");
+        for (int i = 0; i < 20; ++i) {
+            const std::string slot = SlotOf(i), thing = Words(slot + "/icon");
+            if (!thing.starts_with("item_")) continue;
+            const bool isPill = isDressing && RankOf(thing) > 0 && RankOf(thing) >= RankOf(Words("hands/1/icon"));
+            const bool isToMend =
+                Find("panel/item") && Bar(slot + "/wear") < 70 && IsWeapon(thing) == (Words("panel/title") == "Weapon bench");
+            const bool isCash = Find("panel/cash") && thing == "item_creds";
+            if ((isPill || isToMend || isCash) && _touched.insert(slot).second && SendOver(slot)) return "send over " + thing;
+            if (!NewTouch(popup, slot)) continue;
+            _hasChip |= thing.starts_with("item_perk");
+            const std::string use = Words("bag/use");
+            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" || (use == "Eat" && Bar("bag/body/satiety") < 60) ||
+                                  thing.starts_with("item_pass");
+            if (isWanted && Touch("bag/use")) return use + " " + thing;
+            const float before = Strength();
+            if (use != "Equip" || !isDressing || !Touch("bag/use")) continue;
+            if (Strength() >= before) return "wear " + thing;
+            if (Touch(slot)) Touch("bag/use");
+            return Touch(slot) && Touch("bag/delete") ? "throw away " + thing : "try " + thing;
+        }
+        return {};
+    }
+    /// What he finds is worth more than old things.
+    std::string MakeRoom(const std::string&) {
+        const Seen* all = Find("panel/take_all");
+        if (!all || !all->IsEnabled() || !_touched.count("panel/take_all") || IsAtLocker()) return {};
+        for (int i = 0; i < 20; ++i) {
+            const std::string thing = Words(SlotOf(i) + "/icon");
+            const bool isDear = RankOf(thing) || thing.ends_with("_3") || thing.starts_with("item_pass");
+            if (isDear || !thing.starts_with("item_") || !Touch(SlotOf(i))) continue;
+            _touched.erase("panel/take_all");
+            return Touch("bag/delete") ? "make room: " + thing : "cannot make room";
+        }
+        return {};
+    }
+    /// A bench takes only what is in the bag.
+    std::string Mend(const std::string& popup) {
+        const std::string weapon = "panel/body/hands/0";
+        if (_isHome && Find(weapon) && Bar(weapon + "/wear") < 30 && NewTouch(popup, weapon) && Touch("bag/use"))
+            return _isToMend = true, "take the weapon to the bench";
+        if (!Find("panel/item/icon")) return {};
+        if (Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
+        if (!SendOver("panel/item")) return {};
+        return _mended = 0, _isToMend = false, _hasNews = true, "take it back";
+    }
+    /// What else can be pressed, once.
+    std::string Press(const std::string& popup) {
+        constexpr std::string_view others[] = {"put_all", "buy", "buyX10", "do_repair", "to_map", "remove_button"};
+        for (const Seen& each : _seen) {
+            const std::string name = each.path.substr(each.path.rfind('/') + 1),
+                              path = each.path.substr(std::min(popup.size() + 1, each.path.size()));
+            if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button") || std::ranges::count(others, name)) continue;
+            if (name.ends_with("for_ad") || (name == "take_all" && IsAtLocker()) || !NewTouch(popup, path)) continue;
+            return _hasNews |= name == "take_all", "press " + name;
+        }
+        return {};
     }
 
     /// A word of the goal that he follows, or of something else.
@@ -385,12 +410,6 @@ private:
             if (Touch(card->path)) return "look at what to order";
         }
         return Touch(popup + "/screen/close") ? "leave the computer" : (Pass(0.3), ++_idle, "wait at the computer");
-    }
-
-    const Seen* FindOnMap(std::string_view end) const {
-        for (const Seen& each : _seen)
-            if (each.path.find("/Map/") != each.path.npos && each.path.ends_with(end)) return &each;
-        return nullptr;
     }
 
     /// One column has no sign without a digit.
@@ -457,7 +476,7 @@ private:
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
                (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && Bar("status/health") < 70) ||
-               (mark == "minimap_kitchen" && _isHungry) || (mark == "minimap_locker" && _isLaden);
+               (mark == "minimap_locker" && _isLaden);
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
@@ -537,8 +556,8 @@ private:
     /// Afterwards people may have something else to say.
     std::string Fight() {
         _tried.clear(), _explored.clear();
-        const std::string enemy = std::to_string(Bar("enemy/health"));
-        _vain = std::exchange(_enemy, enemy) == enemy ? _vain + 1 : 0;
+        const int health = Bar("enemy/health");
+        _vain = std::exchange(_enemyHealth, health) == health ? _vain + 1 : 0;
         if (const Seen* blow = Find("actions/superhit"); blow && ++_blows % 5 == 0) Touch(blow->path);
         _stage.Press("actions/attack", 2);
         Pass(0.9);
@@ -563,34 +582,38 @@ private:
     const std::function<void()> _frame;
     const double _seconds;
     std::vector<Seen> _seen;
-    std::string _popup;  // the last that he handled, and what he touched there
-    std::set<std::string> _touched;
-    bool _hasNews = false, _isLeaving = false, _isOnErrand = false, _isGoalHere = false, _hasChip = false, _isHungry = false, _isLaden = false;
-    Handle<const Entity<Field>> _here;
-    std::map<std::string, Place> _city;  // by pins
-    std::set<std::string> _stories;      // pins to which only a task has led him
-    std::string _errand;                         // where he wants to go for himself
-    FixedPoint _stood;
-    double _shoppedAt = -1000;
-    double _showeredAt = -1000, _farmedAt = -1000;
-    int _creds = 1000, _pills = 0, _mended = 0, _health = 100, _level = 1, _trainedTo = 0, _daring = 8;
+    std::map<std::string, int> _told, _silent;
+    int _idle = 0, _deaths = 0;
+
+    // What he knows of himself.
+    int _health = 100, _level = 1, _creds = 1000, _pills = 0;
+    bool _hasNews = false, _hasChip = false, _isLaden = false, _isToMend = false, _isHome = false;
+    std::map<std::string, int> _paid;  // for what he wears
+    int _mended = 0;
+
+    // What he has in mind.
+    std::string _errand;  // where he wants to go for himself
+    bool _isOnErrand = false, _isGoalHere = false, _isLeaving = false;
+    double _shoppedAt = -1000, _showeredAt = -1000;
+    int _trainedTo = 0, _daring = 8;  // levels: his own, and of the streets that he dares to go to
+    int _bored = 0, _returns = 0;
     unsigned _looks = 0;
+
+    // What he remembers of the city, of this place, of the popup and of the enemy.
+    std::map<std::string, Place> _city;        // by pins
+    std::set<std::string> _stories;            // pins to which only a task has led him
     std::map<std::string, FixedPoint> _shops;  // where he stood when he opened them
     std::vector<FixedPoint> _shopsToSee;
-    FixedPoint _triedAt;
-    bool _isKnown = false, _isHome = false, _isToMend = false;
-    FixedPoint _goal;
-    int _steps = 0;
-    int _returns = 0;
-    std::pair<int, int> _next;
-    int _looksThere = 0;
-    std::map<std::string, int> _paid;
-    std::string _enemy;  // his health, and for how many blows it has not changed
-    int _vain = 0, _blows = 0;
+    bool _isKnown = false;  // and need not be searched for shops
+    Handle<const Entity<Field>> _here;
     std::set<uint32_t> _visited, _tried;
     std::set<std::pair<int, int>> _explored;
-    std::map<std::string, int> _refusals, _silent;
-    int _idle = 0, _bored = 0, _deaths = 0;
+    std::pair<int, int> _next;
+    FixedPoint _triedAt, _stood, _goal;
+    int _looksThere = 0, _steps = 0;
+    std::string _popup;
+    std::set<std::string> _touched;
+    int _enemyHealth = 0, _vain = 0, _blows = 0;
 };
 
 }  // namespace Game
