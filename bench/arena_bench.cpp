@@ -5,14 +5,18 @@
 #include "Game/Popups/player/pages.h"
 #include "Game/app/bare_app.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/tutorials/tutorials.h"
+#include "Game/ui/goal_panel.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/user.h"
 
 namespace {
 
@@ -100,6 +104,21 @@ int main() {
     Share("a frame with nothing but the HUD, of a frame", 1000 / 60., [&] { stage.Frame(0.0001); });
     for (ProxySystem* place : {&core.updateSystemContainer(), &core.beforeSystemContainer(), &core.clientSystemContainer()})
         place->SetSystem(nullptr);
+
+    // What the player follows, and tutorials that he has finished.
+    TaskExtensions::SetTracked(world, TaskExtensions::EnsureStartedComps(world, 5));
+    stage.draw = [&](Ui& ui) { Draw(ui, *app.flow.goals); };
+    stage.Step(0.1);
+    Share("a frame with nothing but the goal panel, of a frame", 1000 / 60., [&] { stage.Frame(0.0001); });
+    world.me().Set(User::tutorPopup, {~0u});
+    std::vector<std::shared_ptr<ISystem>> tutorials;
+    using enum TutorType;
+    for (const TutorType type : {TakeAllTutor, CollectTutor, BatTutor, LeaderboardTutor, PistolTutor, Task2Tutor, RidePassTutor, Stealth})
+        tutorials.push_back(MakeTutorial(app.flow, type));
+    for (const auto& tutorial : tutorials) tutorial->Startup();
+    Share("eight finished tutorials, of a tick", 100, [&] {
+        for (const auto& tutorial : tutorials) tutorial->Execute();
+    });
 
     // The bag has never been seen before. Nobody moves, so that its frames are its own.
     stage.isHurried = true;

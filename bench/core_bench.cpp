@@ -3,6 +3,7 @@
 #include <new>
 #include <vector>
 #include "bench/compare.h"
+#include "bench/nobody.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/field/mobs/aware_rules.h"
@@ -32,23 +33,7 @@ using namespace Zorva;
 ErrorPrinter quiet;
 TestClock timer;
 
-struct Nobody : IZorvaStorage, IZorvaTracker, ISkarnNetClient, ISkarnNetChannel {
-    size_t sent = 0;
-    Dict Load() override { return {}; }
-    void Save(SkarnSpan) override {}
-    void KeepLast() override {}
-    void Track(const TrackEvent&, const TrackEnv&) override {}
-    ISkarnNetChannel& Connect(const Guid&, SkarnSpan, const IpEndPoint&, SkarnNetPolicy) override { return *this; }
-    void ExecuteRecv() override {}
-    void ExecuteSend() override {}
-    Guid userId() const override { return {}; }
-    SkarnNetChannelStatus status() const override { return SkarnNetChannelStatus::Online; }
-    bool isStable() const override { return true; }
-    float roundTripTimeMs() const override { return 0; }
-    bool TrySend(SkarnSpan message) override { return (sent = message.size()); }
-    std::optional<SkarnSpan> TryRecv(std::span<uint8_t>) override { return {}; }
-    void Close() override {}
-} nobody;
+Nobody nobody;
 
 /// The quickest of many runs, in percent of the time there is.
 template <class F>

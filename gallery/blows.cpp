@@ -4,6 +4,8 @@
 #include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/perk.h"
+#include "zorva_core/spaces/perk_info.h"
 #include "zorva_core/spaces/user.h"
 
 namespace Gallery {
@@ -31,7 +33,7 @@ constexpr std::string_view weapons[] = {"fist",
                                         "en_annihilator_3_v1",
                                         "kin_colagun_1_v1"};
 
-enum Outcome : uint8_t { Hits, Misses, IsArmoured, IsShielded, Kills, outcomeCount };
+enum Outcome : uint8_t { Hits, IsCritical, Misses, IsArmoured, IsShielded, Kills, outcomeCount };
 
 /// A duel on a farm, from just before the blow lands.
 class Duel {
@@ -46,14 +48,16 @@ public:
         Clear();
         const auto& design = _world.refs.items[_weapon ? _weapon : uint32_t(ItemId::Fist)][ItemInfo::weapon];
         const bool isNear = design.style < WeaponStyle::Pistol;
-        const Fixed away = isNear ? Fixed(0.75) : std::min(design.range, Fixed(3.4) + Fixed(0.28) * int(design.delay));  // he comes running
+        const Fixed away =
+            isNear ? Fixed(0.75) : std::min(design.range - 1, Fixed(3.4) + Fixed(0.28) * int(design.delay));  // he comes running
         if (_weapon)
             _world.me()
                 .Edit(User::equipment)
                 .Set(0, {.itemId = int16_t(_weapon), .count = 1, .charge = 9, .damage = 20, .durability = 100});
         _world.me().Edit(User::inventory).Set(0, {.itemId = int16_t(ItemId::Cola), .count = 5});
         auto& me = _world.MyAgent();
-        me.Set(Field::placement, {18, 7, 0}).Ensure(Field::invisible);  // nobody strikes back
+        me.Set(Field::placement, {18, 7, 0});
+        TakeLuck(outcome == IsCritical);
         const auto& foe = outcome == Misses ? Entity<Field>::Nobody() : Call(18 + away, outcome);
         if (!foe) me.Set(Field::placement, {18, 7, 270});
         _visit.Step(0.3);
@@ -77,6 +81,21 @@ private:
             if (somebody.Has(Field::agent) && &somebody != &_world.MyAgent()) gone.push_back(somebody.Id());
         for (const uint32_t id : gone) (*_world.MyField())[id].Destroy();
         _visit.Step(1);
+        while (_world.MyAgent()[Field::activity].type != ActivityType::Move) _visit.Step(0.1);  // the last blow takes its time
+    }
+    /// With all perks that let a weapon hit harder now and then: always, or never.
+    void TakeLuck(bool isLucky) {
+        auto& slots = _world.me().Edit(User::armPerks)->slots;
+        slots.clear();
+        for (auto& perk : const_cast<ZorvaRefsWorld&>(_world.refs).perks) {
+            const PerkBonusType bonus = perk[PerkInfo::bonus].val;
+            using enum PerkBonusType;
+            if (!isLucky || (bonus != Melee && bonus != Pistol && bonus != Rifle && bonus != Shotgun && bonus != SMG && bonus != Sniper))
+                continue;
+            perk.Edit(PerkInfo::value)->values = {100};
+            _world.perks.Ensure(perk.Id()).Set(Perk::level, {1});
+            slots.push_back(perk.Id());
+        }
     }
     const Entity<Field>& Call(Fixed x, Outcome outcome) {
         QXRandom random{7};
@@ -85,6 +104,7 @@ private:
             if (info[MobInfo::ident].name == "punk") id = info.Id();
         auto& foe = FieldGenerator::CreateMob(*_world.MyField(), random, Entity<SpawnInfo>::Nobody(), {{x, 7}, FixedPoint(0, -1)}, id);
         foe.Set(Field::health, {outcome == Kills ? 1 : 500, 500});
+        foe.Set(Field::stun, {250});  // nobody strikes back
         if (outcome == IsArmoured) foe.Edit(Field::stats)->armor = 300;
         if (outcome == IsShielded) foe.Set(Field::shield, {5000, _world.currentTick + 100});
         return foe;
@@ -97,7 +117,7 @@ private:
 
 }  // namespace
 
-/// A film strip for each weapon: the blow that hits, misses, is taken by armour and by a shield, and kills.
+/// A film strip for each weapon: the blow that hits, hits harder, misses, is taken by armour and by a shield, and kills.
 std::vector<Exhibit> Blows() {
     const auto visit = std::make_shared<std::unique_ptr<Visit>>();
     std::vector<Exhibit> all;

@@ -202,14 +202,14 @@ std::vector<Exhibit> People() {
                                  {man, Motion::Dance, Arm::None, 1},
                                  {woman, Motion::Talk, Arm::None, 0, 215},
                                  {man, Motion::Smoke}}),
-        Strip("strip_6_more", {{man, Motion::Idle},
-                               {man, Motion::Idle, Arm::None, 3},
+        Strip("strip_6_more", {{man, Motion::Idle, Arm::None, 4},
+                               {man, Motion::Idle, Arm::None, 5},
                                {man, Motion::Lean, Arm::None, 0, 235},
                                {woman, Motion::Facepalm},
                                {man, Motion::Angry},
                                {woman, Motion::Loot, Arm::None, 0, 225}}),
         Strip("strip_7_beasts",
-              {{"Mobs/Dog", Motion::Idle, Arm::None, 0, 240},
+              {{"Mobs/Dog", Motion::Idle, Arm::None, 1, 240},
                {"Mobs/Dog", Motion::Run, Arm::None, 0, 260},
                {"Mobs/Robodog", Motion::Strike, Arm::None, 0, 240},
                {"Mobs/Dog", Motion::Dead, Arm::None, 0, 240},
@@ -288,6 +288,7 @@ std::vector<Exhibit> People() {
                              [](Painter& painter, const Rect& box, int column, int row) {
                                  Game::PartsIndices parts{.head = {uint8_t(column % 5), uint8_t((column + row) % 6)},
                                                           .hair = {uint8_t(column), uint8_t((column * 3 + row) % 13)},
+                                                          .makeUp = {uint8_t(row == 3 || row == 0 ? column % 6 : 0), uint8_t(column + row)},
                                                           .beard = {uint8_t(row < 2 ? 0 : column % 6)}};
                                  static const Zorva::Space<Zorva::ColorInfo> none{Velmora::Tick::Zero};
                                  Person person = Game::MeshExtension::Dress(parts, row % 2 == 0, false, none);

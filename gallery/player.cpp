@@ -212,7 +212,8 @@ std::vector<Exhibit> PlayerPages() {
     }
     for (const auto& [name, bench] : PutBenches(world)) hang(std::string(name), MakePage(host->app.flow, *bench));
     for (auto& page : ComputerPages(host)) all.push_back(std::move(page));
-    for (auto& page : PerkPages()) all.push_back(std::move(page));
+    for (auto* more : {PerkPages, Contests})
+        for (auto& page : more()) all.push_back(std::move(page));
     return all;
 }
 

@@ -11,8 +11,6 @@
 #include "Game/Popups/bank/offer_popup.h"
 #include "Game/Popups/bank/prize_popup.h"
 #include "Game/Popups/bank/voucher_popup.h"
-#include "Game/Popups/chat/chat_window.h"
-#include "Game/Popups/chat/rooms_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
@@ -20,14 +18,11 @@
 #include "Game/Popups/settings/settings_popup.h"
 #include "Game/Popups/tops/reward_popup.h"
 #include "Game/Popups/welcome_popups.h"
-#include "Game/app/chat_manager.h"
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
 #include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/economy/order_rules.h"
-#include "zorva_core/spaces/chat_message.h"
-#include "zorva_core/spaces/chat_room.h"
 #include "zorva_core/spaces/leaderboard.h"
 #include "zorva_core/spaces/order.h"
 #include "zorva_core/spaces/user.h"
@@ -108,23 +103,6 @@ Exhibit Prize() {
     return Hung<LeaderboardRewardPopupPresenter>("tops_reward", host, week);
 }
 
-/// The chat needs a server, which need not answer: what was said before is there all the same.
-std::vector<Exhibit> Chats() {
-    using namespace Game;
-    static const auto street = std::make_shared<Arena>(places[0].second);
-    const auto host = std::make_shared<Host>(Zorva::ZorvaEnviroment::Production);
-    auto& rooms = const_cast<Space<ChatRoom>&>(host->core.chat());
-    auto& messages = rooms.Create().Set(ChatRoom::roomId, {7}).Edit(ChatRoom::messages);
-    messages.Add(ChatMessage::data, {"<b>Kay</b>", {}, "Anybody downtown?", {1}});
-    messages.Add(ChatMessage::data, {"Neo", {}, "The eight cars again, and no petrol. Who has some? I have batteries.", {2}});
-    host->app.flow.chat.Execute();
-    const auto window = [host](Ui& ui) {
-        street->scene.Draw(ui);
-        Draw(ui, *host->app.flow.chatWindow);
-    };
-    return {{.name = "chat", .draw = window}, Hung<ChatRoomsPopupPresenter>("chat_rooms", host)};
-}
-
 /// What lies over every screen for those who build the game.
 Exhibit Console() {
     struct Told {
@@ -153,7 +131,6 @@ std::vector<Exhibit> Popups() {
     const ServerConflict accounts{{{}, 3, "<b>Kay</b>"}, {{}, 40, "WWWWWWWWWWWWWWWW"}};
     std::vector<Exhibit> all = Locks();
     std::ranges::move(Bank(), std::back_inserter(all));
-    for (auto& chat : Chats()) all.push_back(std::move(chat));
     all.push_back(Prize());
     all.push_back(Console());
     all.insert(all.end(), {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),

@@ -38,7 +38,7 @@ struct Drive {
         world.arrival.raceDistance = stretch.lead > 0 ? 100 : 1e6f;
         world.me().position = {stretch.across, stretch.along};
         world.me().lane = Game::RacerUtils::PositionToLane(stretch.across);
-        world.nextOncoming = world.nextFollowing = stretch.along + 20;
+        world.oncoming.nextPos = world.following.nextPos = stretch.along + 20;
         for (int i = 0; i < 60; ++i) {
             if (stretch.lead <= 0) world.me().velocity = stretch.speed;
             Move(0.02f);

@@ -67,6 +67,7 @@ std::vector<Exhibit> Scenes() {
     all.push_back(HangShots("opening", Game::CutScenes::all[0]));
     all.push_back(HangShots("lost_arm", Game::CutScenes::all[1]));
     host->stage.Step(1);
+    for (auto& each : News()) all.push_back(std::move(each));
     return all;
 }
 

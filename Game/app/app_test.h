@@ -23,6 +23,16 @@ struct AppTest : Zorva::LocalCoreTest {
             stage.Frame(0.02);
         }
     }
+    /// Whether anything is heard within the seconds.
+    bool Hears(double seconds) {
+        std::vector<int16_t> samples(2 * 882);
+        for (; seconds > 0; seconds -= 0.02) {
+            Step(0.02);
+            app.audio.Mix(samples);
+            if (std::ranges::any_of(samples, [](int16_t sample) { return std::abs(sample) > 4; })) return true;
+        }
+        return false;
+    }
     void TapAt(Vec2 place) {
         stage.Down(1, place);
         stage.Up(1, place);

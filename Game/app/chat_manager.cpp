@@ -19,6 +19,7 @@ using namespace Zorva;
 namespace {
 
 constexpr uint32_t AvailableSendMsgLevel = 6;
+constexpr size_t mostTold = 50;
 
 std::string_view GetErrorTerm(ChatError error) {
     switch (error) {
@@ -114,7 +115,14 @@ void ChatManager::OnRoomChanged() {
         _settings.currentChatRoomId = int(_currentRoomId);
         _settings.isChatMuted = !_currentRoomId;
     }
+    _told.clear();
     _messagesCleared.Emit();
+}
+
+/// Whoever has lost the line is told again what was said in his room.
+bool ChatManager::IsTold(const ChatMessage::Data& message) const {
+    const bool isOlder = _told.size() == mostTold && message.timestamp < _told.front().timestamp;
+    return isOlder || std::ranges::count(_told, message);
 }
 
 void ChatManager::OnMessagesChanged() {
@@ -126,6 +134,9 @@ void ChatManager::OnMessagesChanged() {
     std::ranges::stable_sort(latest, {}, [](const auto* message) { return message->timestamp; });
     const auto* auth = _core.world().me().Get(User::auth);
     for (const auto* message : latest) {
+        if (IsTold(*message)) continue;
+        _told.push_back(*message);
+        if (_told.size() > mostTold) _told.pop_front();
         const bool isMine = auth && auth->id == message->senderId;
         _messageReceived.Emit({message->sender, message->text, isMine ? MessageSender::Me : MessageSender::Default});
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <deque>
 #include <map>
 #include <string>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "velmora/signals/signal.h"
 #include "velmora/tasks/async_owner.h"
 #include "zorva_core/ops/chat_ops.h"
+#include "zorva_core/spaces/chat_message.h"
 
 namespace Zorva {
 class ZorvaCore;
@@ -63,6 +65,7 @@ private:
     Velmora::Async<> JoinToDefaultRoom();
     void OnRoomChanged();
     void OnMessagesChanged();
+    bool IsTold(const Zorva::ChatMessage::Data& message) const;
     void Report(Zorva::ChatError error);
     void SendSystemMessage(std::string_view term);
 
@@ -70,9 +73,10 @@ private:
     LocalSettings& _settings;
     const LangManager& _lang;
     std::map<std::string, std::vector<RoomInfo>> _rooms;
-    std::vector<ChatLine> _notices;  // told in the next tick
-    uint32_t _currentRoomId = 0;     // 0: none
-    bool _isLeaving = false;         // because the player wishes it
+    std::deque<Zorva::ChatMessage::Data> _told;  // the last ones of this room
+    std::vector<ChatLine> _notices;              // told in the next tick
+    uint32_t _currentRoomId = 0;                 // 0: none
+    bool _isLeaving = false;                     // because the player wishes it
     Velmora::QXSignalEmitter<ChatLine> _messageReceived;
     Velmora::QXSignalEmitter<> _messagesCleared;
 };

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <utility>
 
+#include "Game/Popups/chat/chat_window.h"
 #include "Game/Popups/welcome_popups.h"
 #include "Game/app/analytics/events_tracker.h"
 #include "Game/app/analytics/milestone_trackers.h"
@@ -129,7 +130,7 @@ Async<> ZorvaApp::Try(std::string what, Async<> step) {
 
 void ZorvaApp::OnBackPressed() {
     const bool isInGame = device.global.mode != GameMode::None;
-    if (isInGame && !flow.popup.OnBackClicked()) AskToQuit();
+    if (isInGame && !flow.popup.OnBackClicked() && !flow.chatWindow->Fold()) AskToQuit();
 }
 
 /// A phone only puts the app away.
@@ -190,7 +191,7 @@ void ZorvaApp::Draw(Ui& ui) {
 void ZorvaApp::DrawProblem(Ui& ui) {
     if (auto ground = ui.Layer(ScreenLayer::Important, "ground")) ui.Cover("black", 0x05060C, true);
     auto layer = ui.Layer(ScreenLayer::Important, "problem");
-    auto panel = ui.Panel("panel", {.at = Zone::Centre});
+    auto panel = ui.Popup("panel");
     ui.Title("title", "ZORVA");
     ui.Text("text", _problem);
 }

@@ -10,11 +10,12 @@ public:
 
     float nextPos = 10;
     /// Moves it on by at least `rangeFrom` and less than `rangeTo`.
-    void GenNextPosition() { nextPos += float(Velmora::QXRandomExtensions::Range(_random, _rangeFrom, _rangeTo - 1)); }
+    void GenNextPosition(Velmora::IQXRandom& random) {
+        nextPos += float(Velmora::QXRandomExtensions::Range(random, _rangeFrom, _rangeTo - 1));
+    }
 
 private:
     const int _rangeFrom, _rangeTo;
-    Velmora::QXRandom _random;
 };
 
 }  // namespace Game

@@ -154,9 +154,10 @@ TEST(PathWalker, PassesAllPointsThatItReaches) {
 
 TEST(CarPositions, AreSpacedByChance) {
     CarPositionGenerator cars(30, 40);
+    QXRandom random;
     for (int i = 0; i < 100; ++i) {
         const float last = cars.nextPos;
-        cars.GenNextPosition();
+        cars.GenNextPosition(random);
         EXPECT_TRUE(cars.nextPos - last >= 30 && cars.nextPos - last <= 39);
     }
 }

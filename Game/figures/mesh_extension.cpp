@@ -30,6 +30,8 @@ Person Dress(const PartsIndices& parts, bool isMale, bool isAugmented, const Spa
     tints.face = FromOne(parts.head.mesh, faceCount);
     tints.style = parts.isHairHidden ? none : FromOne(parts.hair.mesh, styleCount);
     tints.beard = parts.isBeardHidden || parts.beard.mesh == 0 || parts.beard.mesh > beardCount ? none : parts.beard.mesh;
+    tints.makeUp = parts.makeUp.mesh <= makeUpCount ? parts.makeUp.mesh : uint8_t{0};
+    tints.makeUpColour = EntryOrFirst(makeUpColors, parts.makeUp.color);
     tints.isDressed = true;
     tints.isAugmented = isAugmented;
     for (size_t slot = firstDressSlot; slot <= lastDressSlot; ++slot) {
@@ -83,7 +85,5 @@ void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t seed)
     const size_t skinColor = (from ? size_t(from->race) * 2 : 0) + Index(random, size_t{2});
     ApplyMobColor(tints, palette, uint32_t(paint), uint32_t(skinColor), uint32_t(Index(random, std::size(hairColors))));
 }
-
-std::string GetCarMeshName(uint32_t tier) { return "Cars/Car_UI_0" + std::to_string(tier); }
 
 }  // namespace Game::MeshExtension

@@ -59,8 +59,5 @@ void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t paint
 /// The same seed gives the same colours everywhere.
 void ApplyMobColor(Tints& tints, const MobPaintsPalette& palette, uint32_t seed);
 
-/// The large picture of a car.
-std::string GetCarMeshName(uint32_t tier);
-
 }  // namespace MeshExtension
 }  // namespace Game

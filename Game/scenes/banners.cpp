@@ -45,16 +45,17 @@ void BannerQueue::Advance() {
 }
 
 void Draw(Ui& ui, const BannerQueue& banners) {
-    if (!banners._since) return;
-    const auto& [title, sound, lines, isFelt] = banners._waiting.front();
-    const float age = float(ui.Time() - banners._since);
+    if (banners._since) Draw(ui, banners._waiting.front(), float(ui.Time() - banners._since));
+}
+
+void Draw(Ui& ui, const Banner& banner, float age) {
     auto layer = ui.Layer(ScreenLayer::Toasts, "banner");
     auto place = ui.Panel("news", {.alpha = std::min(Curve::Settle(age / 0.3f), Curve::Settle((seconds - age) / 0.6f)), .at = Zone::Top});
-    ui.Title("title", Marked{title}, {.align = Align::Centre, .look = ElementLook::Main, .size = 0.5f});
-    for (size_t i = 0; i < lines.size(); ++i) {
+    ui.Title("title", Marked{banner.title}, {.align = Align::Centre, .look = ElementLook::Main, .size = 0.5f});
+    for (size_t i = 0; i < banner.lines.size(); ++i) {
         auto row = ui.Row(i, {.alpha = Curve::Settle((age - 0.25f - float(i) * 0.12f) / 0.3f)});
         ui.Space();
-        ui.Text("text", Marked{lines[i].text}, {.icon = lines[i].icon});
+        ui.Text("text", Marked{banner.lines[i].text}, {.icon = banner.lines[i].icon});
         ui.Space();
     }
 }

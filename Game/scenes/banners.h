@@ -46,6 +46,8 @@ private:
     std::shared_ptr<void> _everyFrame;
 };
 void Draw(Platform::Ui& ui, const BannerQueue& banners);
+/// One that has been seen for so many seconds.
+void Draw(Platform::Ui& ui, const Banner& banner, float age);
 
 // ---- what each event has to say; no title for nothing
 

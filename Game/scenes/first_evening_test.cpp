@@ -1,5 +1,9 @@
+#include "Game/Popups/tops/weeks.h"
 #include "Game/scenes/first_steps_test.h"
 #include "Game/scenes/test_player.h"
+#include "platform/services/test_http_server.h"
+#include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 
@@ -19,6 +23,42 @@ TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
                                   TutorType::Task2Tutor, TutorType::RidePassTutor, TutorType::Stealth})
         EXPECT_TRUE(device->app.flow.tutorFlags.IsShowed(tutor)) << int(tutor);
     EXPECT_EQ(player.deaths(), 0);
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+/// Later, in the club, with a server that has opened a contest.
+TEST_F(FirstStepsTest, LeadToTheFirstContest) {
+    constexpr uint32_t contest = 1, first = 3, guide = 74, club = 1;
+    TestHttpServer boards([](const TestHttpServer::Question&) { return TestHttpServer::Answer{.body = "{}"}; });
+    LeaderboardWeeks::service = boards.url;
+    auto& known = server.world;
+    known.me().Set(User::created, true).Edit(User::growth)->level = 10;
+    known.tasks.Ensure(first).Ensure(Task::completed);
+    known.leaderboards.Ensure(contest).Ensure(Leaderboard::available);
+    const auto& place = refs.pins.FindByName("downtown");
+    const uint32_t field = place[PinInfo::stages].fieldInfos.at(club);
+    MapExtensions::SetLocation(known, known.pins.Ensure(place.Id()), MapExtensions::CreateLocation(known, field, place, club), club);
+
+    isServerThere = true;
+    Start(true);
+    ASSERT_TRUE(Tap("accept_and_play_button"));
+    for (auto& task : world().refs.tasks)
+        if (task.Id() != first && task.Id() != guide) task.Destroy();
+    for (const char* answer : {"Confirm/yes", "Patchnotes/close", "entries/start"}) ASSERT_TRUE(Tap(answer)) << answer;
+    TestPlayer player(device->app, device->stage, [&] {
+        Frame();
+        boards.Frame();
+        usleep(50);  // its answers travel in real time
+    });
+    std::string did;
+    const auto hasLearned = [&] { return device->app.flow.tutorFlags.IsShowed(TutorType::LeaderboardTutor); };
+    for (int i = 0; i < 300 && !hasLearned(); ++i) {
+        const std::string next = player.Act();
+        if (!did.ends_with(next + "\n")) did += next + "\n";
+    }
+    LeaderboardWeeks::service.clear();
+    EXPECT_TRUE(hasLearned()) << did << device->stage.Print();
+    EXPECT_TRUE(Await([&] { return world().leaderboards[contest][Leaderboard::status].val == LeaderboardStatus::Running; }));
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 

@@ -1,6 +1,8 @@
 #include "Game/scenes/menu_scene.h"
 
+#include <cmath>
 #include <iterator>
+#include <utility>
 
 #include "Game/Popups/account_popups.h"
 #include "Game/Popups/popup_manager.h"
@@ -20,7 +22,16 @@
 
 namespace Game {
 
-MenuScenePresenter::MenuScenePresenter(ZorvaAppFlow& appFlow) : ScenePresenter(appFlow), _street(CityPlaces::street) {}
+MenuScenePresenter::MenuScenePresenter(ZorvaAppFlow& appFlow)
+    : ScenePresenter(appFlow),
+      _street(CityPlaces::street),
+      _drone(_street.scene.root.Add("Mobs/Drone")),
+      _beat(_drone, {.points = {{-14, 0, 5}, {5.6f, 0, 4.7f}, {6.9f, 0, 4.2f}, {7.6f, 0, 3.1f}, {7.8f, 0, -14}},
+                     .speed = 2.2f,
+                     .shouldRotateToNextPoint = true,
+                     .delay = {true, 5, 15}}),
+      _hovering(_drone, {.duration = 3, .verticalAxis = {true, [](float part) { return std::sin(part * 6.2832f); }, 0.004f}}),
+      _time(appFlow.stage.Time()) {}
 
 Async<> MenuScenePresenter::Load(ILoadingProgress&) { return {}; }
 
@@ -68,8 +79,16 @@ void MenuScenePresenter::ShowPatchnotes() {
 
 // ---- what is seen
 
+/// A frame has several passes at the same time.
+void MenuScenePresenter::LiveOn(double now) {
+    const auto seconds = float(now - std::exchange(_time, now));
+    _street.Live(now);
+    _beat.Update(seconds);
+    _hovering.Update(seconds);
+}
+
 void MenuScenePresenter::Draw(Ui& ui) {
-    _street.Live(ui.Time());
+    LiveOn(ui.Time());
     (void)_street.scene.Draw(ui);
     auto layer = ui.Layer(ScreenLayer::Hud, "menu");
     auto menu = ui.Panel("entries", {.at = Zone::Left});

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "Game/figures/path_walker.h"
 #include "Game/scenes/scene.h"
 #include "platform/scene/tableau.h"
 
@@ -25,7 +26,13 @@ private:
     void OnPlayClicked();
     void ShowPatchnotes();
 
+    void LiveOn(double now);
+
     Tableau _street;
+    Body& _drone;  // of the police: it passes now and then
+    PathWalker _beat;
+    Mover _hovering;
+    double _time;
 };
 
 }  // namespace Game

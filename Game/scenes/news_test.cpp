@@ -2,6 +2,7 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/notify_manager.h"
 #include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
@@ -54,6 +55,20 @@ TEST_F(NewsTest, WhatWasReachedIsTickedOffFirst) {
     stage.Tap("goals/fold");
     Step(0.1);
     EXPECT_THAT(Goals(), testing::Not(HasSubstr("text")));
+    auto& next = world.quests.Ensure(QuestExtensions::GetTracked(world).Id());
+    const std::string second(TermText("miniquest." + std::to_string(next.Id()) + ".desc"));
+    next.Set(Quest::progress, {1000});
+    Step(0.3);
+    stage.Tap("goals/fold");
+    Step(0.1);
+    EXPECT_THAT(Goals(), HasSubstr("\"0/"));
+    EXPECT_THAT(Goals(), testing::Not(HasSubstr(second))) << "nobody saw it";
+}
+
+TEST_F(NewsTest, PointsOfAContestHaveTheirPlace) {
+    EXPECT_TRUE(flow.notify.LbPointsShow("+ 3"));
+    Step(0.2);
+    EXPECT_THAT(stage.Print("toasts"), HasSubstr("+ 3"));
 }
 
 }  // namespace

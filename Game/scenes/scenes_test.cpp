@@ -266,6 +266,15 @@ TEST_F(ScenesTest, TheEditorHoldsOnAllScreens) {
         }
 }
 
+TEST_F(ScenesTest, WhoSkipsTheOpeningHearsNoMoreOfIt) {
+    world().me().Set(User::timeline, {TimelineId::Intro});
+    (void)Enter<TimelineScenePresenter>(SceneType::Timeline);
+    EXPECT_TRUE(Hears(1));
+    flow.scene.reset();
+    Step(2.5);
+    EXPECT_FALSE(Hears(1));
+}
+
 TEST_F(ScenesTest, TheMenuHasItsMusicAndStreamersTheirs) {
     flow.settings.lastBuildNumberForPatchnotes = int(flow.platform.build());
     (void)Enter<MenuScenePresenter>(SceneType::Menu);

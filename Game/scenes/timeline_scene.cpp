@@ -66,6 +66,7 @@ void TimelineScenePresenter::OnAttached() {
 
 /// Who skips the scene hears no more of it.
 TimelineScenePresenter::~TimelineScenePresenter() {
+    flow.sound.SetAmbient({});
     flow.sound.StopMusicWithFade();
     for (const auto& sound : _sounds) sound->Stop();
 }

@@ -49,7 +49,9 @@ State TakeBat(Tutorial& t, State state) {
     if (state == State::Closing || t.IsWorn(bat)) return t.CloseBag();
     const auto& punk = t.Find("punk1");
     if (!t.AtStep(1, 4) || !punk.Has(Field::corpse)) return state;
-    if (!Tutorial::SlotOf(punk[Field::inventory], bat))
+    const bool isTaken = !Tutorial::SlotOf(punk[Field::inventory], bat);
+    if (isTaken && !t.SlotInBag(bat)) return t.CloseBag();  // he has got rid of it
+    if (isTaken)
         t.LeadToWear(bat);
     else if (t.IsOpen(punk))
         t.Highlight("take_all_button");

@@ -89,6 +89,7 @@ constexpr Picture pictures[] = {
     {"disctrict", 0xF352},       // map-marker-radius
     {"district", 0xF352},        // map-marker-radius
     {"dog", 0x1F415},            // 🐕
+    {"dot", 0xF12F},             // checkbox-blank-circle
     {"down", 0xF140},            // chevron-down
     {"downtown", 0xF146},        // city
     {"drugs", 0xF402},           // pill

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cctype>
 #include <cmath>
 
 #include "platform/paint/fonts.h"
@@ -22,8 +23,13 @@ bool IsConsonant(char32_t c) {
 
 /// Never at the start of a line.
 bool ClosesLine(char32_t c) {
-    constexpr std::u32string_view closing = U"、。，．」』）！？・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々…%";
+    constexpr std::u32string_view closing = U"、。，．：／」』）】！？・ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々…%";
     return closing.find(c) != closing.npos;
+}
+/// Never at the end of a line, where it may break: brackets that open, and digits before what they count.
+bool OpensWord(char32_t c) {
+    constexpr std::u32string_view opening = U"「『（【0123456789";
+    return opening.find(c) != opening.npos;
 }
 
 }  // namespace
@@ -129,7 +135,7 @@ private:
                 continue;
             }
             const bool isSpace = l.letter == ' ';
-            if (isSpace || (BreaksAnywhere(l.letter) && !ClosesLine(l.letter))) {
+            if (isSpace || BreaksBefore(i)) {
                 endWord();
                 breakAt = i + isSpace;
             }
@@ -148,6 +154,13 @@ private:
         }
         endWord();
         SetLine(start, _letters.size(), false);
+    }
+
+    /// Whether a line may end between two letters without a space: before and after Japanese and Chinese ones.
+    bool BreaksBefore(size_t i) const {
+        const char32_t letter = _letters[i].letter, last = i ? _letters[i - 1].letter : U' ';
+        const bool isLatin = letter < 0x80 && std::isalnum(int(letter));
+        return (BreaksAnywhere(letter) || (isLatin && BreaksAnywhere(last))) && !ClosesLine(letter) && !OpensWord(last);
     }
 
     /// Whether a syllable may begin at a letter: with the last consonant before a vowel, and never within "ch" and the like.

@@ -90,7 +90,10 @@ void FillSloped(uint32_t* row, int count, const Fine& now, const Growth& growth)
             std::memcpy(row, each.data(), sizeof each);
             reds += growth.leap[0], greens += growth.leap[1], blues += growth.leap[2];
         }
-        red = reds[0], green = greens[0], blue = blues[0];
+        // At most 15 are left.
+        const Four four = 0xFF000000u | (reds & 0xFF0000) | (greens >> 8 & 0xFF00) | blues >> 16;
+        for (int x = 0; x < count; ++x) row[x] = four[x / 4];
+        return;
     }
     // Copies: the row could overlap the array, for all a compiler knows.
     const uint32_t moreRed = growth.step[0], moreGreen = growth.step[1], moreBlue = growth.step[2];
@@ -167,6 +170,22 @@ struct alignas(16) ShapeRows {
         const float wide = 1 / a, start = (0.5f - inside) * wide, step = -b * wide;
         a > 0 ? CutLeft(first, last, start, step, wide, a) : CutRight(first, last, start, step, wide, -a);
         return true;
+    }
+
+    /// Of each row the columns at which it begins, is whole, is not whole any more, and ends.
+    struct Columns {
+        std::array<int, TileBrush::height> begin, from, to, end;
+    };
+    void Measure(Columns& columns) const {
+        const auto count = size_t(area.y1 - area.y0);
+        const auto low = float(area.x0), high = float(area.x1);
+        const auto column = [&](float x) { return int(std::min(std::max(x, low), high)); };
+        for (size_t y = 0; y < count; ++y) {
+            columns.begin[y] = column(none0[y] + 0.999f);
+            columns.end[y] = column(none1[y] + 0.999f);
+            columns.from[y] = column(std::max(whole0[y], none0[y]) + 0.999f);
+            columns.to[y] = column(std::min(whole1[y] + 1, none1[y] + 0.999f));
+        }
     }
 
 private:
@@ -247,18 +266,14 @@ private:
     bool _isPlain, _isOpaque, _isTame = true;
 };
 
-/// The pixels at the ends of a shape's row, each as far as it is covered.
-void PaintShapeEdge(uint32_t* row, int x, int last, const ShapeRows& rows, size_t y, const ShapeFilling& filling) {
-    const float w0 = rows.whole0[y], w1 = rows.whole1[y], f0 = rows.fade0[y], f1 = rows.fade1[y], n0 = rows.none0[y], n1 = rows.none1[y],
-                most = rows.most[y];
+/// Pixels of a row, each as far as `cover` says.
+template <class Cover>
+[[gnu::always_inline]] inline void PaintEdge(uint32_t* row, int x, int last, int y, const ShapeFilling& filling, const Cover& cover) {
     while (x < last) {
         const int stop = filling.IsPlain() ? last : std::min(last, x + 8);  // one colour will do for a few pixels
-        const ShapeFilling::Ink ink = filling.At(x, rows.area.y0 + int(y));
-        for (; x < stop; ++x) {
-            const auto at = float(x);
-            const float cover = std::min(std::min(std::min(1 + (at - w0) * f0, 1 + (w1 - at) * f1), std::min(at - n0, n1 - at)), most);
-            if (cover > 0) row[x] = Blend(row[x], ink.colour, uint32_t(cover * ink.alpha + 0.5f));
-        }
+        const ShapeFilling::Ink ink = filling.At(x, y);
+        for (; x < stop; ++x)
+            if (const float part = cover(float(x)); part > 0) row[x] = Blend(row[x], ink.colour, uint32_t(part * ink.alpha + 0.5f));
     }
 }
 
@@ -421,23 +436,27 @@ void TileBrush::Shape(const Painter::Command& c, const PixelRect& all) {
         if (!rows.Cut(points[i], points[i + 1 < points.size() ? i + 1 : 0])) return;
 
     const ShapeFilling filling(_painter.ColoursOf(c), points);
-    const auto column = [&](float x) { return int(std::clamp(x, float(area.x0), float(area.x1))); };
+    ShapeRows::Columns columns;
+    rows.Measure(columns);
     for (int y = area.y0; y < area.y1; ++y) {
         const auto i = size_t(y - area.y0);
-        const int begin = column(rows.none0[i] + 0.999f), end = column(rows.none1[i] + 0.999f);
-        if (begin >= end || rows.most[i] <= 0) continue;
-        if (c.edge.a) {  // what is covered by half or more
-            if (rows.most[i] >= 0.5f)
-                filling.FillRow(Row(y), column((rows.none0[i] + rows.whole0[i]) / 2 + 1), column((rows.none1[i] + rows.whole1[i]) / 2 + 1),
-                                y);
-            continue;
-        }
-        int from = std::clamp(column(rows.whole0[i] + 0.999f), begin, end), to = std::clamp(column(rows.whole1[i] + 1), begin, end);
-        if (to <= from || rows.most[i] < 1) from = to = end;
+        const int begin = columns.begin[i], end = columns.end[i], from = columns.from[i], to = columns.to[i];
+        const float most = rows.most[i], w0 = rows.whole0[i], w1 = rows.whole1[i], f0 = rows.fade0[i], f1 = rows.fade1[i],
+                    n0 = rows.none0[i], n1 = rows.none1[i];
+        if (begin >= end || most <= 0) continue;
         uint32_t* row = Row(y);
-        if (begin < from) PaintShapeEdge(row, begin, from, rows, i, filling);
-        filling.FillRow(row, from, to, y);
-        if (to < end) PaintShapeEdge(row, to, end, rows, i, filling);
+        if (c.edge.a) {  // what is covered by half or more
+            const auto column = [&](float x) { return int(std::clamp(x, float(area.x0), float(area.x1))); };
+            if (most >= 0.5f) filling.FillRow(row, column((n0 + w0) / 2 + 1), column((n1 + w1) / 2 + 1), y);
+        } else if (from < to && most >= 1) {  // each end is cut by one side only
+            PaintEdge(row, begin, from, y, filling, [&](float at) { return std::min(1 + (at - w0) * f0, at - n0); });
+            filling.FillRow(row, from, to, y);
+            PaintEdge(row, to, end, y, filling, [&](float at) { return std::min(1 + (w1 - at) * f1, n1 - at); });
+        } else {
+            PaintEdge(row, begin, end, y, filling, [&](float at) {
+                return std::min(std::min(std::min(1 + (at - w0) * f0, 1 + (w1 - at) * f1), std::min(at - n0, n1 - at)), most);
+            });
+        }
     }
 }
 

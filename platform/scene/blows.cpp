@@ -31,7 +31,7 @@ constexpr Shot shots[] = {
     {{"Shot_Shotgun", 0.7f, 0xFF8A2A, 5, 1.6f}, 1, 9, 0, 0.2f, 0.045f, 0.5f, 0.12f, 0.06f, 1.25f, 0.3f, 1, 0xFFF0B0, 0xFF7A22},
     {{"Shot_ShotgunLit", 0.5f, 0x59E8FF, 5, 1.5f}, 1, 9, 0, 0.2f, 0.08f, 0.3f, 0.17f, 0, 0.8f, 0.3f, 0.3f, 0xFFFFFF, 0x38C8FF},
     {{"Shot_Sniper", 0.9f, 0xFFE0B0, 4.5f, 1.2f}, 1, 1, 0, 0, 0.06f, 1, 0.02f, 0.75f, 0.9f, 0.8f, 0.5f, 0xFFFFFF, 0xFFE6C0},
-    {{"Shot_Cannon", 0.7f, 0x9F7BFF, 7, 2.6f}, 1, 1, 0, 0, 0.34f, 1, 0.05f, 0.5f, 0.5f, 0, 0.4f, 0xFFFFFF, 0x8E66FF},
+    {{"Shot_Cannon", 0.7f, 0x9F7BFF, 6, 1.3f}, 1, 1, 0, 0, 0.34f, 1, 0.05f, 0.5f, 0.5f, 0, 0.4f, 0xFFFFFF, 0x8E66FF},
     {{"Shot_Cola", 0.8f, 0xB06A3A, 0, 0}, 9, 1, 0.04f, 0.08f, 0.2f, 0.12f, 0.26f, 0, 0, 0, 0, 0xF4E6D0, 0x7A3A1E},
 };
 
@@ -61,11 +61,11 @@ constexpr Hit hits[] = {
     {{"Hit_Bolt", 0.3f, 0x59E8FF, 2.4f, 0.8f}, Hit::Ring, 0.5f, 7, 3, 0, 0xFFFFFF, 0x38C8FF},
     {{"Hit_Pellets", 0.34f, 0xFFC070, 0, 0}, Hit::Burst, 0.6f, 12, 5, 0.6f, 0xFFF6D0, 0xFF9A3A},
     {{"Hit_Sniper", 0.36f, 0xFFE0C0, 2, 0.6f}, Hit::Burst, 0.95f, 6, 7, 0.2f, 0xFFFFFF, 0xFFE0B0},
-    {{"Hit_Cannon", 0.6f, 0x9F7BFF, 6, 2.2f}, Hit::Bolts, 1.5f, 18, 5, 1, 0xFFFFFF, 0x9F7BFF},
+    {{"Hit_Cannon", 0.6f, 0x9F7BFF, 4, 1.1f}, Hit::Bolts, 1.5f, 18, 5, 1, 0xFFFFFF, 0x9F7BFF},
     {{"Hit_Cola", 0.6f, 0xB06A3A, 0, 0}, Hit::Splash, 0.55f, 14, 2.2f, 0, 0xF6EAD8, 0x7A3A1E},
     {{"Hit_Armour", 0.34f, 0xFFE8B0, 2, 0.7f}, Hit::Plate, 0.62f, 12, -4.4f, 0, 0xF4FAFF, 0x8FA8BC},
     {{"Hit_Shield", 0.45f, 0x58D8FF, 3, 1.2f}, Hit::Ward, 1.05f, 0, 0, 0, 0xE6FCFF, 0x58D8FF},
-    {{"Hit_Critical", 0.42f, 0xFFC53A, 3.4f, 1.4f}, Hit::Burst, 1.35f, 10, 5, 0, 0xFFF6C4, 0xFF7A1E},
+    {{"Hit_Critical", 0.42f, 0xFFC53A, 3.2f, 0.8f}, Hit::Burst, 1.35f, 10, 5, 0, 0xFFF6C4, 0xFF7A1E},
     {{"Hit_Last", 0.45f, 0xFFD8C8, 3, 0.6f}, Hit::Burst, 1.5f, 0, 0, 1.2f, 0xFFFFFF, 0xFF3B4A},
     {{"Hit_Wall", 0.5f, 0xFFC070, 1.6f, 0.5f}, Hit::Star, 0.2f, 8, -3, 0.5f, 0xFFFFFF, 0xFFB050},
 };

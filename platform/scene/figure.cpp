@@ -102,6 +102,8 @@ private:
                     .beard = tints.beard,
                     .glasses = tints.glasses,
                     .face = tints.face,
+                    .makeUp = tints.makeUp,
+                    .makeUpColour = tints.makeUpColour,
                     .feeling = s.feeling,
                     .blink = since < 0.16f ? std::sin(since * 19.6f) : 0};
             return body.AddHead(head);

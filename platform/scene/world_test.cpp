@@ -117,7 +117,7 @@ TEST(Props, TheirTableTellsOfSlips) {
     EXPECT_THAT(SlipsInProps(), testing::IsEmpty());
     EXPECT_THAT(
         SlipsInProps("Urn  boks marble 1 1 1 0 0 0\nUrn/Big tube steel .2 1 0 0;\n     ball dark .2 0 1 x"),
-        testing::ElementsAre("props.cpp: Urn: there is no form \"boks\"; it must be one of box, tube, ball, face, back, wheel, dial",
+        testing::ElementsAre("props.cpp: Urn: there is no form \"boks\"; it must be one of box, tube, ball, face, back, wheel, dial, drop",
                              testing::StartsWith("props.cpp: Urn: there is no paint \"marble\"; it must be one of major, minor, "),
                              "props.cpp: Urn/Big: is never seen, since \"Urn\" stands above it",
                              "props.cpp: Urn/Big: \"tube steel .2 1 0 0\" needs 5 to 6 numbers after its paint",

@@ -17,7 +17,8 @@ public:
         std::string path, body;
         bool isPost = false;
     };
-    enum class Manner : uint8_t { Good, Silent, Cut, Endless };  // a cut answer ends before its announced end
+    /// A cut answer ends before its announced end. One that is late is asked for again in each frame.
+    enum class Manner : uint8_t { Good, Silent, Late, Cut, Endless };
     struct Answer {
         int status = 200;
         std::string body;
@@ -73,6 +74,7 @@ private:
         question.path = client.asked.substr(path, client.asked.find(' ', path) - path);
 
         const Answer answer = _answer(question);
+        if (answer.manner == Manner::Late) return false;
         client.manner = answer.manner;
         if (answer.manner == Manner::Silent) return false;
         std::string text = "HTTP/1.1 " + std::to_string(answer.status) + " So\r\nConnection: close\r\n";

@@ -76,10 +76,12 @@ void ShowBank(ZorvaAppFlow& flow, BankOpenTrigger trigger, uint32_t position) {
     flow.popup.ShowPopup<BankPopupPresenter>(position);
 }
 
-void DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger) {
+bool DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger) {
     const ZorvaWorld& world = flow.core.world();
     const uint32_t gifts = CountNewGifts(world);
-    if (ui.Button(Icon(UI_Bank), {.badge = gifts ? Label(gifts) : Label(IsAnythingFree(world) ? "!" : "")})) ShowBank(flow, trigger);
+    const bool isTapped = ui.Button(Icon(UI_Bank), {.badge = gifts ? Label(gifts) : Label(IsAnythingFree(world) ? "!" : "")});
+    if (isTapped) ShowBank(flow, trigger);
+    return isTapped;
 }
 
 BankInvitePopupPresenter::BankInvitePopupPresenter(ZorvaAppFlow& appFlow, BankInvite invite)

@@ -9,7 +9,8 @@ namespace Game {
 void ShowBank(ZorvaAppFlow& flow, BankOpenTrigger trigger, uint32_t position = 0);
 
 /// The button that leads there. It counts new deliveries, or has a mark while something can be had for nothing.
-void DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger);
+/// True when it was tapped.
+bool DrawBankButton(Ui& ui, ZorvaAppFlow& flow, BankOpenTrigger trigger);
 
 /// What the player is told about, each at its moment. Who wants to know more is led to the offer.
 enum class BankInvite : uint8_t { Vault, MoreRoom, Injector, Deposit, DailyGift, Fixer, Voucher, CarPack, FullHouse };

@@ -129,7 +129,7 @@ void BankPopupPresenter::DrawHead(Ui& ui) {
     } else {
         ui.Note("voucher", Tr("bank.voucher.inactive"));
     }
-    if (ui.Button(Tr("bank.cat.inbox"), {.badge = CountNewGifts(_world), .icon = "ui_chest", .selected = _isInboxOpen, .width = 236}))
+    if (ui.Button(Tr("bank.cat.inbox"), {.badge = CountNewGifts(_world), .icon = "ui_chest", .selected = _isInboxOpen, .width = 254}))
         OpenInbox();
     const auto& money = _world.me()[User::money];
     ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.colour = Colour::Coin, .icon = "ui_coin"});

@@ -85,6 +85,11 @@ TEST_F(ChatTest, PeopleTalk) {
     rooms().Create().Set(ChatRoom::roomId, {8});
     Step();
     EXPECT_THAT(stage.Print(), Not(HasSubstr("more"))) << "another room begins empty";
+
+    stage.Down(1, {20, 20});  // beside it
+    stage.Up(1, {20, 20});
+    Step();
+    EXPECT_FALSE(stage.Sees("entry"));
 }
 
 TEST_F(ChatTest, RoomsAreChosen) {

@@ -1,5 +1,8 @@
 #include "Game/Popups/chat/chat_window.h"
 
+#include <algorithm>
+#include <climits>
+
 #include "Game/Popups/chat/rooms_popup.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/local_settings.h"
@@ -7,6 +10,7 @@
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/paint/fonts.h"
+#include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
 
 namespace Game {
@@ -23,8 +27,7 @@ std::string InOneLine(std::string_view text) {
 }
 
 /// The start of what somebody said, where there is no room for all of it.
-std::string_view StartOf(std::string_view text) {
-    constexpr int most = 50;
+std::string_view StartOf(std::string_view text, int most) {
     size_t end = 0;
     for (int letters = 0; letters < most && end < text.size(); ++letters) NextLetter(text, end);
     return end < text.size() ? FormatLabel("{0}...", {text.substr(0, end)}) : text;
@@ -44,25 +47,27 @@ ChatWindow::ChatWindow(ZorvaAppFlow& flow) : _flow(flow) {
 }
 
 /// Notices follow the language; what people say stays as it was written.
-void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line) const {
+void ChatWindow::DrawLine(Ui& ui, Id id, const ChatLine& line, int most) const {
     const bool isNotice = line.sender == MessageSender::System;
-    const Label name = isNotice ? TrKey(line.name) : Label(line.name),
-                text = isNotice ? TrKey(line.msg) : Label(_isOpen ? std::string_view(line.msg) : StartOf(line.msg));
+    const Label name = isNotice ? TrKey(line.name) : Label(line.name), text = isNotice ? TrKey(line.msg) : Label(StartOf(line.msg, most));
     const auto& colour = isNotice ? Colors::Text::White : line.sender == MessageSender::Me ? Colors::Text::Orange : Colors::Text::Pink;
     const std::string_view said = isNotice ? Colors::Text::White.hex : Colors::Text::Green.hex;
     ui.Note(id, Marked{FormatLabel("<color={0}>{1}:</color> <color={2}>{3}</color>", {colour.hex, name, said, text})});
 }
 
 void ChatWindow::DrawFolded(Ui& ui, Zone at) {
+    constexpr float controls = 860;  // stick and buttons at both sides take so much
+    const bool isSmall = at == Zone::TopRight;
+    const float width = isSmall ? 300 : at == Zone::Bottom ? std::min(420.f, ui.Size().x - controls) : 420;
     auto place = ui.At(at, "chat", {.alpha = 0.8f});
     ui.Pin("chat");
     auto row = ui.Row();
-    if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) _isOpen = true;
+    if (ui.Button("open", {}, {.icon = "ui_chat", .look = ElementLook::Plain})) Open();
     if (_lines.empty()) return;
-    auto card = ui.Card("last", {.look = ElementLook::Plain, .width = 420});
+    auto card = ui.Card("last", {.look = ElementLook::Plain, .width = width});
     const size_t count = _lines.size();
-    for (size_t i = count > 2 ? count - 2 : 0; i < count; ++i) DrawLine(ui, i + 2 - count, _lines[i]);
-    if (card.tapped) _isOpen = true;
+    for (size_t i = count > 2 ? count - 2 : 0; i < count; ++i) DrawLine(ui, i + 2 - count, _lines[i], isSmall ? 30 : 50);
+    if (card.tapped) Open();
 }
 
 /// A mute player is in no room.
@@ -82,7 +87,7 @@ void ChatWindow::DrawOpen(Ui& ui) {
     if (popup.tapped || ui.Close()) _isOpen = false;
     ui.Title(Tr("ui.chat.global"));
     if (auto log = ui.Log("lines"))
-        for (size_t i = 0; i < _lines.size(); ++i) DrawLine(ui, i, _lines[i]);
+        for (size_t i = 0; i < _lines.size(); ++i) DrawLine(ui, i, _lines[i], INT_MAX);
     const auto takes = [](char32_t letter) { return letter != '<' && letter != '>'; };
     if (auto typed = ui.Entry("entry", _typed, {.hint = Tr("ui.chat.placeholder"), .most = longest, .takes = takes})) {
         _typed = *std::move(typed);
@@ -99,8 +104,15 @@ void ChatWindow::DrawOpen(Ui& ui) {
     if (ui.Button("mute", {}, {.icon = _flow.settings.isChatMuted ? "ui_mute" : "ui_sound"})) (void)OnMuteClicked();
 }
 
+bool ChatWindow::Fold() {
+    const bool isSeen = _isOpen && _flow.stage.Time() - _seenAt < 0.5;
+    if (isSeen) _isOpen = false;
+    return isSeen;
+}
+
 void Draw(Ui& ui, ChatWindow& chat, Zone folded) {
     if (chat._flow.core.debugOps()) return;  // a local game has nobody to talk with
+    chat._seenAt = ui.Time();
     chat._isOpen ? chat.DrawOpen(ui) : chat.DrawFolded(ui, folded);
 }
 

@@ -18,9 +18,13 @@ public:
     ChatWindow(const ChatWindow&) = delete;
     ~ChatWindow() { EndAsync(); }
 
+    void Open() { _isOpen = true; }
+    /// What the back key does to an open one. False if there is none on the screen.
+    bool Fold();
+
 private:
     friend void Draw(Ui& ui, ChatWindow& chat, Zone folded);
-    void DrawLine(Ui& ui, Id id, const ChatLine& line) const;
+    void DrawLine(Ui& ui, Id id, const ChatLine& line, int most) const;  // letters
     void DrawFolded(Ui& ui, Zone at);
     void DrawOpen(Ui& ui);
     Async<> OnMuteClicked();
@@ -29,9 +33,10 @@ private:
     std::deque<ChatLine> _lines;
     std::string _typed;
     bool _isOpen = false, _isMuting = false;
+    double _seenAt = -100;
     std::vector<QXConnection> _bindings;
 };
-/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way.
+/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way; in the corner they take less room.
 void Draw(Ui& ui, ChatWindow& chat, Zone folded = Zone::Bottom);
 
 }  // namespace Game

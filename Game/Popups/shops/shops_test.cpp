@@ -238,6 +238,28 @@ TEST_F(ShopsTest, AMachineShowsItsPrizeWhenTheLightStands) {
     EXPECT_FALSE(stage.Sees("gamble")) << "it was the third one";
 }
 
+/// A car of a kind that nobody knows is shown as the first one.
+TEST_F(ShopsTest, ACarShowsWhatItIsAndCarries) {
+    for (const auto& [tier, values] : std::initializer_list<std::pair<int, std::string_view>>{{9, "120 mph"}, {2, "140 mph"}}) {
+        auto& car = AddThing(Interaction::Car).Set(Field::car, {CarTier(tier)});
+        const Bag trunk = car.Edit(Field::inventory);
+        trunk.SetSize(2);
+        Use(car);
+        EXPECT_THAT(stage.Print("values"), HasSubstr(std::string(values)));
+        EXPECT_FALSE(stage.Reachable("take_all"));
+        trunk.Set(1, {.itemId = cola, .count = 3});
+        for (size_t i = 0; i < mine().Size(); ++i) mine().Set(i, Make("kin_bat_1_v1"));
+        EXPECT_THAT(Hear("take_all"), HasSubstr(TermText("notify.inventory_full")));
+        mine().Clear(3);
+        Tap("take_all");
+        EXPECT_EQ(mine()[3].count, 3u);
+        TapTwice("bag/slots/3");
+        EXPECT_EQ(trunk[0].itemId, cola);
+        Tap("close");
+        car.Destroy();
+    }
+}
+
 TEST_F(ShopsTest, WaterAndPicturesNeedTheirTime) {
     auto& shower = AddBench("home_shower", BenchType::Shower);
     const auto isShowering = [&] { return world.MyAgent()[Field::activity].type == ActivityType::Shower; };

@@ -21,6 +21,20 @@ void TopsPanel::OnMoveClicked(int by) {
     if (!weeks.Move(by)) flow.notify.Deny(Tr("notify.lb.load_week_failed"));
 }
 
+/// How long the week still runs, and which of them it is.
+void TopsPanel::DrawWhen(Ui& ui) {
+    const auto& info = weeks.info();
+    auto middle = ui.Column("when");
+    const bool isRunning = LeaderboardExtensions::IsRunning(world, info);
+    ui.Text("left", isRunning ? FormatTimeLeft(world, info[LeaderboardInfo::data].endTick) : Label(Tr("ui.lb.time_over")),
+            {.align = Align::Centre, .colour = Colour::Warm, .icon = "ui_timer"});
+    auto dots = ui.Row("weeks");
+    ui.Space();
+    for (const uint32_t week : weeks.all())
+        if (week) ui.Note(week, {}, {.colour = week == info.Id() ? Colour::Warm : Colour::Quiet, .icon = "ui_dot"});
+    ui.Space();
+}
+
 void TopsPanel::Draw(Ui& ui) {
     const auto& info = weeks.info();
     const std::string& name = info[LeaderboardInfo::ident].name;
@@ -29,9 +43,7 @@ void TopsPanel::Draw(Ui& ui) {
     if (auto row = ui.Row("week")) {
         if (ui.Button(Tr("ui.lb.last_week"), {.enabled = weeks.HasBefore(), .icon = "ui_back", .look = ElementLook::Plain}))
             OnMoveClicked(-1);
-        const bool isRunning = LeaderboardExtensions::IsRunning(world, info);
-        ui.Text("left", isRunning ? FormatTimeLeft(world, info[LeaderboardInfo::data].endTick) : Label(Tr("ui.lb.time_over")),
-                {.align = Align::Centre, .colour = Colour::Warm, .icon = "ui_timer"});
+        DrawWhen(ui);
         if (ui.Button(Tr("ui.lb.next_week"), {.enabled = weeks.HasAfter(), .icon = "ui_next", .look = ElementLook::Plain}))
             OnMoveClicked(1);
         ui.Text("tokens", world.me()[User::money].tokens, {.icon = "ui_star"});
@@ -129,9 +141,10 @@ void TopsScoresPanel::DrawWeek(Ui& ui) {
     }
     const auto& ranks = weeks.ranks();
     const LeaderboardRank* mine = weeks.mine();
-    if (mine && mine->rank > most) DrawRank(ui, 0, *mine, weeks.PrizeOf(0));
+    const bool isBelow = mine && (mine->rank > most || mine >= &ranks[0] + most);  // others may share a place
+    if (isBelow) DrawRank(ui, 0, *mine, weeks.PrizeOf(0));
     for (uint32_t row = 1; row <= std::min(uint32_t(ranks.size()), most); ++row)
-        if (const LeaderboardRank& rank = ranks[row - 1]; !rank.isMe || rank.rank <= most) DrawRank(ui, row, rank, weeks.PrizeOf(row));
+        if (const LeaderboardRank& rank = ranks[row - 1]; !rank.isMe || !isBelow) DrawRank(ui, row, rank, weeks.PrizeOf(row));
 }
 
 }  // namespace Game

@@ -11,6 +11,7 @@
 #include "Game/ui/tutor_flags.h"
 #include "Game/ui/tutor_marks.h"
 #include "platform/services/test_http_server.h"
+#include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 
@@ -33,9 +34,15 @@ struct TopsTest : ArenaTest {
         world.leaderboards.Ensure(3).Ensure(Leaderboard::available).Set(Leaderboard::status, {LeaderboardStatus::Ready});
         world.tasks.Ensure(74).Set(Task::step, {3});
         world.me().Edit(User::growth)->level = 10;
+        weeks[3]
+            .Set(LeaderboardInfo::goal, weeks[1][LeaderboardInfo::goal])
+            .Set(LeaderboardInfo::personalGoal, weeks[1][LeaderboardInfo::personalGoal]);
         LeaderboardWeeks::service = server.url;
     }
-    ~TopsTest() override { LeaderboardWeeks::service.clear(); }
+    ~TopsTest() override {
+        LeaderboardWeeks::service.clear();
+        LeaderboardWeeks::limits = usual;
+    }
 
     /// Its answers travel in real time.
     void Wait(double seconds = 0.5) {
@@ -49,17 +56,20 @@ struct TopsTest : ArenaTest {
         stage.Tap(path);
         Wait();
     }
+    /// Opened anew, it asks the service anew.
+    void Show() {
+        ShowPage(flow, PlayerPage::Leaderboards);
+        Wait(1);
+    }
     std::string Seen() const { return stage.Print("panel"); }
 
+    const HttpLimits usual = LeaderboardWeeks::limits;
     std::map<std::string, TestHttpServer::Answer> answers;  // by the number of the week
-    std::vector<std::string> asked;
-    TestHttpServer server{[this](const TestHttpServer::Question& question) {
-        asked.push_back(question.path);
-        return answers[question.path.substr(1, question.path.find('?') - 1)];
-    }};
+    TestHttpServer server{
+        [this](const TestHttpServer::Question& question) { return answers[question.path.substr(1, question.path.find('?') - 1)]; }};
 };
 
-TEST_F(TopsTest, AWeekIsJoinedWatchedAndRewarded) {
+TEST_F(TopsTest, AWeekIsJoinedPlayedAndRewarded) {
     std::string ranking;
     for (int i = 1; i <= 60; ++i)
         ranking += std::string(i > 1 ? "," : "") + R"({"rank":)" + std::to_string(i) + R"(,"nick":"<b>Neo</b>","userId":"a","score":)" +
@@ -67,52 +77,88 @@ TEST_F(TopsTest, AWeekIsJoinedWatchedAndRewarded) {
     answers["3"] = {.body = R"({"totalScore":5000,"ranking":[)" + ranking + "]}"};
     Step(0.3);
     EXPECT_TRUE(flow.tutorMarks.IsPointedAt("lb_button")) << "the way there is shown";
-    ShowPage(flow, PlayerPage::Leaderboards);
-    Wait(1);
+    Tap("tops");
+    Wait();
     EXPECT_THAT(Seen(), HasSubstr("5 000"));
     EXPECT_TRUE(flow.tutorMarks.IsPointedAt("lb_participate_button"));
     Tap("partisipate");
     EXPECT_TRUE(flow.tutorFlags.IsShowed(TutorType::LeaderboardTutor));
-    EXPECT_EQ(world.leaderboards[3][Leaderboard::status].val, LeaderboardStatus::Running);
     EXPECT_FALSE(stage.Reachable("partisipate"));
     Tap("show_rate");
     EXPECT_THAT(Seen(), HasSubstr("\"<b>Neo</b>\"")) << "names are shown as they were written";
-
-    // The service is out of order in all ways.
     stage.Tap("close");
     Wait();
-    for (const TestHttpServer::Answer& bad : {TestHttpServer::Answer{.body = "no list"},
-                                              {.body = "[1]"},
-                                              {.body = R"({"ranking":[{"rank":-1}]})"},
-                                              {.body = "{", .manner = Manner::Cut}}) {
-        answers["3"] = bad;
-        ShowPage(flow, PlayerPage::Leaderboards);
-        Wait(1);
-        EXPECT_THAT(Seen(), HasSubstr(TermText("ui.lb.load_failed"))) << bad.body;
-    }
 
-    // A late answer of one week says nothing about another.
-    answers["3"] = {.manner = Manner::Silent};
-    answers["2"] = {.body = R"({"totalScore":7})"};
-    ShowPage(flow, PlayerPage::Leaderboards);
-    Wait();
-    EXPECT_THAT(Seen(), HasSubstr(TermText("ui.lb.loading")));
-    Tap("last_week");
-    EXPECT_THAT(Seen(), HasSubstr("\"7 / "));
-    Tap("last_week");
-    Tap("last_week");
-    EXPECT_THAT(stage.Print("toasts"), HasSubstr(TermText("notify.lb.load_week_failed")));
+    // Punks count.
+    world.MyField()
+        ->Create()
+        .Set(Field::agent, {world.refs.mobs.FindByName("punk").Id()})
+        .Set(Field::health, {10, 10})
+        .Set(Field::placement, world.MyAgent()[Field::placement])
+        .Set(Field::enemy, {Team::Enemy});
+    core.ops().admin.KillAround();
+    Step(0.3);
+    const uint32_t points = world.leaderboards[3][Leaderboard::progress].val;
+    EXPECT_GT(points, 0u);
+    Show();
+    EXPECT_THAT(Seen(), HasSubstr("\"" + std::to_string(points) + " / 100\""));
 
-    // The week is over, and the player has won something.
-    world.leaderboards[3].Set(Leaderboard::status, {LeaderboardStatus::Finished}).Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
-    stage.Tap("close");
-    Wait();
-    ShowPage(flow, PlayerPage::Leaderboards);
-    Wait(1);
+    // The week is over, and the ranking is still to come. One is told once.
+    world.refs.leaderboards[3].Edit(LeaderboardInfo::data)->endTick = world.currentTick + 2;
+    Step(0.5);
+    Show();
+    EXPECT_THAT(stage.Print(), HasSubstr(TermText("ui.lb_finish.desc")));
+    Tap("Message/yes");
+    Show();
+    EXPECT_FALSE(flow.popup.IsOpened<MessagePopupPresenter>());
+
+    world.leaderboards[3].Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
+    Show();
     ASSERT_TRUE(flow.popup.IsOpened<LeaderboardRewardPopupPresenter>());
+    world.leaderboards[3].Remove(Leaderboard::rewards);
+    Wait();
+    EXPECT_FALSE(flow.popup.IsOpened<LeaderboardRewardPopupPresenter>()) << "there is nothing any more";
+    world.leaderboards[3].Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
+    Show();
     Tap("get");
     EXPECT_TRUE(world.leaderboards[3].Has(Leaderboard::rewarded));
     EXPECT_FALSE(flow.popup.IsOpened<LeaderboardRewardPopupPresenter>());
+}
+
+TEST_F(TopsTest, ABadServiceHarmsNoPage) {
+    const struct {
+        const char* what;
+        TestHttpServer::Answer answer;
+    } troubles[] = {
+        {"no list", {.body = "no list"}},
+        {"no page", {.body = "[1]"}},
+        {"no rank", {.body = R"({"ranking":[{"rank":-1}]})"}},
+        {"cut", {.body = "{", .manner = Manner::Cut}},
+        {"huge", {.body = std::string(1 << 20, ' '), .manner = Manner::Endless}},
+        {"slow", {.manner = Manner::Silent}},
+    };
+    LeaderboardWeeks::limits.whole = std::chrono::seconds(1);
+    for (const auto& [what, answer] : troubles) {
+        answers["3"] = answer;
+        Show();
+        for (int i = 0; i < 20 && Seen().find(TermText("ui.lb.loading")) != std::string::npos; ++i) Wait();
+        EXPECT_THAT(Seen(), HasSubstr(TermText("ui.lb.load_failed"))) << what;
+    }
+
+    // What one week's list says when it comes at last is not shown under another.
+    answers["3"] = {.manner = Manner::Late};
+    answers["2"] = {.status = 500, .body = R"({"totalScore":7})"};
+    Show();
+    EXPECT_THAT(Seen(), HasSubstr(TermText("ui.lb.loading")));
+    Tap("last_week");
+    EXPECT_THAT(Seen(), HasSubstr("\"7 / "));
+    answers["3"] = {.body = R"({"totalScore":8})"};
+    Wait();
+    EXPECT_THAT(Seen(), HasSubstr("\"7 / "));
+    Tap("next_week");
+    EXPECT_THAT(Seen(), HasSubstr("\"8 / "));
+    for (int i = 0; i < 3; ++i) Tap("last_week");
+    EXPECT_THAT(stage.Print("toasts"), HasSubstr(TermText("notify.lb.load_week_failed")));
 }
 
 }  // namespace

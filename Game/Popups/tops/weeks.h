@@ -30,6 +30,7 @@ public:
 
     /// Where rankings come from: the address, to which "/" and the number of the week are added. Nowhere while it is empty.
     static std::string service;
+    static Platform::HttpLimits limits;
 
     const Entity<LeaderboardInfo>& info() const;
     const Entity<Leaderboard>& board() const;
@@ -37,8 +38,12 @@ public:
     bool HasAfter() const { return _shown + 1 < _weeks.size(); }
     /// False, and nothing changes, where there is no such week.
     bool Move(int by);
+    /// By design, the oldest first; 0 where there is none.
+    const std::array<uint32_t, 6>& all() const { return _weeks; }
 
     void Load();
+    /// What the service answers.
+    void Take(std::string_view answer) { _status = Read(answer) ? LoadingStatus::Ok : LoadingStatus::Failed; }
     LoadingStatus status() const { return _status; }
     const std::vector<LeaderboardRank>& ranks() const { return _ranks; }
     /// Nothing unless the player is in the ranking.
@@ -55,7 +60,7 @@ private:
 
     ZorvaAppFlow& _flow;
     const ZorvaWorld& _world;
-    const std::array<uint32_t, 6> _weeks;  // 0 where there is none
+    const std::array<uint32_t, 6> _weeks;
     size_t _shown;
     LoadingStatus _status = LoadingStatus::Failed;
     std::vector<LeaderboardRank> _ranks;

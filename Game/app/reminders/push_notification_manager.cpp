@@ -46,8 +46,10 @@ const Texts& TextsOf(NotificationCode code) {
 
 void PushNotificationManager::ScheduleLocalNotifications() {
     CancelAllLocalNotifications();
+    int64_t now = 0;
+    if (!_guard.Run("Notifications", [&] { now = _platform.GetLocalUnixTimestamp(); })) return;
     Velmora::QXRandom random;
-    for (const auto& [code, timeLeft] : PlanNotifications(_core.world(), _platform.GetLocalUnixTimestamp(), _settings)) {
+    for (const auto& [code, timeLeft] : PlanNotifications(_core.world(), now, _settings)) {
         const auto& variants = TextsOf(code).variants;
         const auto& [title, text] = variants[Velmora::QXRandomExtensions::Index(random, variants.size())];
         _guard.Run("Notifications", [&, id = int(code), seconds = int(timeLeft), &title = title, &text = text] {
@@ -65,7 +67,8 @@ void PushNotificationManager::ClearAllNotifications() {
 }
 
 void PushNotificationManager::SetNotificationLaunchId() {
-    const int id = _platform.notifications().launchId();
+    int id = -1;
+    _guard.Run("Notifications", [&] { id = _platform.notifications().launchId(); });
     if (id <= 0 || id == _lastClickedNotificationId) return;
     _lastClickedNotificationId = id;
     if (id == int(NotificationCode::Day5)) _intents.getDay5Reward = true;

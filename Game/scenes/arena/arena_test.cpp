@@ -83,12 +83,12 @@ TEST_F(ArenaTest, GoesAboutTheCity) {
     const auto placeAt = [&](float rest) {
         const_cast<ZorvaTime&>(core.time()).serverRestFrac = rest;
         MoveAvatars(*arena);
-        return guest.body->place.x;
+        return guest.body->place.x - guest.aside.value.x;  // he may make way for somebody
     };
-    EXPECT_EQ(placeAt(0.5f), 10) << "he does not come from nowhere";
+    EXPECT_FLOAT_EQ(placeAt(0.5f), 10) << "he does not come from nowhere";
     hear(51, 12);
-    EXPECT_EQ(placeAt(0.5f), 11);
-    EXPECT_EQ(placeAt(-2), 12);
+    EXPECT_FLOAT_EQ(placeAt(0.5f), 11);
+    EXPECT_FLOAT_EQ(placeAt(-2), 12);
 }
 
 TEST_F(ArenaTest, TheCameraComesCloserAndShowsThings) {

@@ -221,6 +221,15 @@ TEST_F(PlayTest, OnesMindCanBeChanged) {
     EXPECT_TRUE(door.Has(Field::interactable));
     stage.Release();
 
+    // He dances until he looks into his bag.
+    stage.Tap("menus/emotions");
+    stage.Tap("menus/dance");
+    EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::EmoteDance; }, 1));
+    stage.Tap("menus/inventory");
+    EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::Move; }, 1));
+    flow.popup.HideAll();
+    Step(0.5);
+
     // An augmented player pulls his thumb over the perk that he means, while the other one steers.
     world.tasks.Ensure(10).Ensure(Task::completed);
     world.perks.Ensure(ironFist).Set(Perk::level, {1});
@@ -305,6 +314,9 @@ TEST_F(PlayTest, NewsWaitForTheHud) {
     for (int i = 0; i < 30; ++i, Step(0.2)) told += stage.Print("toasts");
     EXPECT_THAT(told, testing::HasSubstr("5"));
     EXPECT_THAT(told, testing::Not(testing::HasSubstr("81"))) << "a popup was open";
+    happens(Event::lbPointsReceived, Event::LbPointsReceived{64}, ReactToEvents);
+    Step(0.2);
+    EXPECT_THAT(stage.Print(), testing::HasSubstr("+ 64"));
 }
 
 /// On a phone with a notch, a tablet and a monitor, and in a language with long words.
@@ -331,9 +343,9 @@ TEST_F(PlayTest, ThereIsRoomForAll) {
             stage.Press("actions/cast");
             check("cast");
             stage.Release();
-            stage.Tap("emotions/menu");
+            stage.Tap("menus/emotions");
             check("feelings");
-            stage.Tap("emotions/menu");
+            stage.Tap("menus/emotions");
             world.me().Set(User::dialog, {1, 0});
             Step(1);
             check("dialog");

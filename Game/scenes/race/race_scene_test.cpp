@@ -123,6 +123,17 @@ TEST_F(RaceTest, TestersSayWhichCarsCanBeRobbed) {
     EXPECT_GT(me[User::money].creds, creds) << "without an attempt";
 }
 
+TEST_F(RaceTest, TheRadioPlaysWhenThePlaceBeforeHasGone) {
+    core.ops().Ride(3, RideMode::Ride);
+    Step(0.2);
+    const auto next = std::make_shared<RaceScenePresenter>(flow, QXRandom(3));
+    flow.sound.StopMusicWithFade();  // as that place does
+    scene = next;
+    flow.sound.SetSoundVolume(0);
+    Step(3);
+    EXPECT_TRUE(Hears(1));
+}
+
 TEST_F(RaceTest, AnImpatientPlayerPays) {
     SetOut(3);
     for (const char* other : {"ride/inventory", "radio/settings"}) {

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Game/figures/car_position_generator.h"
 #include "Game/names.h"
 #include "platform/names/sound_name.h"
 #include "velmora/random/random.h"
@@ -132,7 +133,7 @@ struct RacerWorld {
         uint32_t last = 0, lastBehind = 0;  // the cars that came last: ahead of the player, and behind him
     };
     Lane lanes[RacerConstants::LanesCount + 1];
-    float nextOncoming = 10, nextFollowing = 10;  // where the next cars join
+    CarPositionGenerator oncoming{35, 50}, following{30, 40};  // where the next cars join
     double lastOncomingAt = 0, lastFollowingAt = 0;
     std::array<bool, RacerConstants::LanesCount + 1> isLaneBusy{};
     float idleTime = 0;       // since anybody steered

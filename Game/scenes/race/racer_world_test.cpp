@@ -74,7 +74,7 @@ TEST_F(RacerTest, APushIsOneLaneAndASecondOneStretchesIt) {
         Run(0.2f);
         racer->controls.steering = 0;
     };
-    racer->cars.resize(1), racer->nextOncoming = racer->nextFollowing = 1e6f;  // an empty road
+    racer->cars.resize(1), racer->oncoming.nextPos = racer->following.nextPos = 1e6f;  // an empty road
     push(-1);
     EXPECT_EQ(racer->me().lane, 4);
     EXPECT_FALSE(racer->controls.isAuto);
@@ -93,7 +93,7 @@ TEST_F(RacerTest, APushIsOneLaneAndASecondOneStretchesIt) {
 
 TEST_F(RacerTest, CarsBrakeForWhoIsAheadAndKeepTheirLink) {
     Begin(1, 6000);
-    racer->cars.resize(1), racer->nextOncoming = racer->nextFollowing = 1e6f;
+    racer->cars.resize(1), racer->oncoming.nextPos = racer->following.nextPos = 1e6f;
     const uint32_t far = racer->CreateCar(60, 5).id, near = racer->CreateCar(40, 5).id;
     racer->Find(far)->velocity = racer->Find(near)->velocity = 20.11675f;
     racer->Find(near)->carInFront = far;

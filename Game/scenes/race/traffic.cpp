@@ -60,12 +60,12 @@ void SpawnOncoming(RacerWorld& world) {
     const int lane = QXRandomExtensions::Range(world.random, 1, 3);
     uint32_t& last = world.lanes[lane].last;
     const Car* ahead = world.Find(last);
-    if (ahead && world.nextOncoming - ahead->position.y < 2 * CarLength) return;
-    Car& car = Spawn(world, lane, world.nextOncoming);
+    if (ahead && world.oncoming.nextPos - ahead->position.y < 2 * CarLength) return;
+    Car& car = Spawn(world, lane, world.oncoming.nextPos);
     car.carInFront = last;
     last = car.id;
     world.lastOncomingAt = world.time;
-    if (world.me().velocity > 0) world.nextOncoming += float(QXRandomExtensions::Range(world.random, 35, 49));
+    if (world.me().velocity > 0) world.oncoming.GenNextPosition(world.random);
 }
 
 void SpawnFollowingFront(RacerWorld& world, int lane, float posY) {
@@ -74,7 +74,7 @@ void SpawnFollowingFront(RacerWorld& world, int lane, float posY) {
     if (Car* const behind = world.Find(last)) behind->carInFront = id;
     last = id;
     world.lastFollowingAt = world.time;
-    world.nextFollowing += float(QXRandomExtensions::Range(world.random, 30, 39));
+    world.following.GenNextPosition(world.random);
 }
 
 /// Behind whoever is last in the lane, the player perhaps.
@@ -132,12 +132,12 @@ void RemoveCars(RacerWorld& world) {
 void SpawnCars(RacerWorld& world) {
     const float velocity = world.me().velocity, posY = world.me().position.y;
     const bool isMoving = velocity > 0;
-    if (isMoving ? posY + sight > world.nextOncoming : world.time - world.lastOncomingAt > 2) SpawnOncoming(world);
+    if (isMoving ? posY + sight > world.oncoming.nextPos : world.time - world.lastOncomingAt > 2) SpawnOncoming(world);
 
     // The lane at the kerb stays free towards the end, where the player pulls over. The others drive on while he does.
     const auto drawLane = [&] { return QXRandomExtensions::Range(world.random, 4, world.arrival.isPreparing ? 5 : 6); };
     if (isMoving) {
-        const float next = world.nextFollowing + MinSpeed * float(world.time);
+        const float next = world.following.nextPos + MinSpeed * float(world.time);
         if (posY + sight > next) SpawnFollowingFront(world, drawLane(), next);
     } else if (world.time - world.lastFollowingAt > 2) {
         SpawnFollowingBack(world, drawLane(), posY - 15);

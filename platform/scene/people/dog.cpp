@@ -35,9 +35,12 @@ private:
                            : sleeps   ? -0.1f
                            : pace > 0 ? 0.02f * std::sin(steps * 12.566f)
                                       : 0.012f * std::sin(turn),
-                    looks = isIdle ? 14 * std::sin(turn * 0.5f) : 0;
-        const Frame head = body.Turned(looks, guards ? 12 : sits ? 30 : 22 * leap, 0);
-        const Vec3 skull = At(0, 0.25f + nods - 0.04f * leap, 0.42f + 0.05f * leap);
+                    looks = !isIdle   ? 0
+                            : isSteel ? 24 * std::round(1.4f * std::sin(turn))  // it jerks from one place to the next
+                                      : 14 * std::sin(turn * 0.5f) + 16 * sniffs * std::sin(turn * 5);
+        const Frame head = body.Turned(looks, guards ? 12 : sits ? 30 : 22 * leap + 34 * sniffs, 0);
+        const Vec3 skull =
+            At(0.07f * sniffs * std::sin(turn * 3), 0.25f + nods - 0.04f * leap - 0.4f * sniffs, 0.42f + 0.05f * leap + 0.06f * sniffs);
         const auto on = [&](float x, float y, float z) { return skull + head({x, y, z}); };
         const Vec3 nape = chest + body({0, 0.05f, 0.04f}), throat = on(0, -0.03f, -0.02f);
         to.Add(nape, throat, 0.112f, 0.082f, fur);
@@ -102,8 +105,14 @@ private:
     const float fall = s.now == Motion::Dead ? Eased(s.part * 1.6f) : 0, down = sleeps ? 1 : fall;
     const float flex = pace > 1 ? std::sin(steps * 6.2832f) * std::min(1.f, pace - 1) : 0;  // a gallop bends the back
 
+    // When it is bored it sniffs at the ground, or shakes itself from head to tail.
+    const float bored = isIdle && s.way > 0 ? std::sin(std::clamp(s.part, 0.f, 1.f) * 3.1416f) : 0,
+                sniffs = s.way % 2 ? Eased(bored * 1.6f) : 0,
+                shakes = s.way > 0 && s.way % 2 == 0 && bored > 0.6f ? std::sin(s.part * 150) * (bored - 0.6f) : 0;
+
     const float high = 0.53f + 0.03f * std::fabs(flex) + 0.16f * leap - 0.1f * coil - (guards ? 0.05f : 0) - 0.38f * down;
-    const Frame body = Frame{}.Turned(0, (guards ? 5 : 0) - 22 * leap + 6 * coil + 7 * flex - (sits ? 36 : 0), 84 * fall);
+    const Frame body =
+        Frame{}.Turned(0, (guards ? 5 : 0) - 22 * leap + 6 * coil + 7 * flex - (sits ? 36 : 0) + 9 * sniffs, 84 * fall + 40 * shakes);
     const Vec3 middle{0, sits ? 0.42f : high, 0.26f * leap + (sits ? -0.04f : 0)};
 };
 

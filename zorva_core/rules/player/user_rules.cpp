@@ -7,7 +7,6 @@
 #include "zorva_core/world/tracker.h"
 
 namespace Zorva::UserExtensions {
-namespace {}  // namespace
 
 uint32_t CalculateMaxHp(const ZorvaWorld& world) {
     const auto& me = world.me();

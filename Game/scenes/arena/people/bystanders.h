@@ -8,8 +8,8 @@ namespace Game {
 
 class ArenaScenePresenter;
 
-/// People who are only to be seen: in the city and in the club they sit, dance, smoke, keep guard and talk with each other. The game knows
-/// nothing of them.
+/// People who are only to be seen: they sit, dance, sweep, smoke, keep guard, argue and talk with each other. They look at the player, make
+/// way for him, and run from a fight, or duck where there is no way out. The game knows nothing of them.
 class Bystanders : public Velmora::ISystem {
 public:
     explicit Bystanders(ArenaScenePresenter& arena) : _arena(arena) {}
@@ -23,6 +23,9 @@ private:
         const Part& part;
         PooledReference body;
         double since = 0, boredAt = 0, talksAt = 0, silentAt = 0;  // on the scene's clock; 0: not yet known
+        Platform::Vec3 home;                                       // where he belongs
+        float turn = 0, seen = 1;
+        double calmAt = 0;  // until when he is afraid
     };
     struct Talk {
         size_t first;  // of two who sit side by side
@@ -31,7 +34,11 @@ private:
         double next = 0;
     };
     void Place(const Part& part, Platform::Vec3 at, float turn);
+    void LineStreet();
+    bool IsFree(Platform::Vec3 at) const;
     void Live(Citizen& citizen);
+    void Fear(Citizen& citizen);
+    void Move(Citizen& citizen);
     void Say(Citizen& citizen, std::string_view term);
     void GoOn(Talk& talk);
     double In(float least, float most);
@@ -39,6 +46,7 @@ private:
     ArenaScenePresenter& _arena;
     std::vector<Citizen> _citizens;
     std::vector<Talk> _talks;
+    bool _isFight = false;
 };
 
 }  // namespace Game

@@ -124,7 +124,7 @@ TEST_F(PeopleTest, OneSeesWhatBecameOfABlow) {
     };
     Me().Ensure(Field::invisible);  // nobody strikes back
     for (const auto& [seen, unseen, armour, shield, health] : {Case{"Fx/Hit_SwordLit", "Fx/Hit_Armour", 0, 0, 500},
-                                                               {"Fx/Hit_Armour", "Fx/Hit_SwordLit", 200, 0, 500},
+                                                               {"Fx/Hit_Armour", "Fx/Hit_SwordLit", 400, 0, 500},
                                                                {"Fx/Hit_Shield", "Fx/Blood", 0, 900, 500},
                                                                {"Fx/Hit_Last", "Fx/Hit_Shield", 0, 0, 1}}) {
         Hold(1064);
@@ -160,6 +160,24 @@ TEST_F(PeopleTest, TheCityIsAlive) {
         isHeard = std::ranges::any_of(arena->hud.notifications->all, [](const auto& each) { return !each.bystander.expired(); });
     }
     EXPECT_TRUE(isHeard);
+}
+
+TEST_F(PeopleTest, NobodyWatchesAFightForLong) {
+    const auto count = [this](Motion motion) {
+        return std::ranges::count_if(arena->scene.root.Parts(), [&](const auto& body) {
+            return body->shape == BodyShape::Figure && body->stance.side == Side::Neutral && body->stance.now == motion;
+        });
+    };
+    Me().Set(Field::placement, {15, 19, 0});  // at the houses
+    Step(0.5);
+    EXPECT_EQ(count(Motion::Run), 0);
+    const uint32_t punk = Call("punk", 16, 18).Id();
+    Step(1.5);
+    EXPECT_GT(count(Motion::Run), 0);
+    (*world.MyField())[punk].Destroy();
+    Me().Set(Field::placement, {5, 5, 0});
+    Step(20);
+    EXPECT_EQ(count(Motion::Run), 0) << "they come back";
 }
 
 TEST_F(PeopleTest, WhoeverComesStandsThereLikeAnybodyElse) {

@@ -122,7 +122,7 @@ void FidgetWhileIdle(ArenaScenePresenter& arena) {
         }
         if (agent.fidgetTick > now) continue;
         if (agent.fidgetTick != Tick::Zero) {
-            agent.fidget = uint8_t(Range(arena.random, 1, 3));
+            agent.fidget = uint8_t(Range(arena.random, 1, 5));
             agent.fidgetSince = double(arena.scene.time);
         }
         agent.fidgetTick = now + 10 * Range(arena.random, 15, 20);

@@ -36,7 +36,7 @@ Landing LandingOf(const Arena& field, const Avatar& source, const Entity<Field>&
     if (isShielded || target.Has(Field::invincible)) return Landing::Shielded;
     const uint32_t loss = AttackExtensions::GetLoss(hit, target[Field::stats].armor);
     const auto& weapon = AttackExtensions::GetWeaponInfo(field, *source.entity, WeaponGetContext::Battle);
-    const bool isHeld = loss * 10 < hit.amount * 7 || AttackExtensions::CanDecreaseDamageByProtection(field, target, weapon);
+    const bool isHeld = loss * 2 < hit.amount || AttackExtensions::CanDecreaseDamageByProtection(field, target, weapon);
     return isHeld ? Landing::Armoured : Landing::Felt;
 }
 

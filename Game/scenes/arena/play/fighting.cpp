@@ -4,6 +4,7 @@
 #include "Game/language/deny_terms.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/arena_notify.h"
+#include "Game/scenes/arena/huds/controls.h"
 #include "Game/scenes/arena/play/walking.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/field/activity_rules.h"
@@ -90,7 +91,8 @@ IntentAction SuperHit(ArenaScenePresenter& arena, Target target) {
         WalkTowards(arena, target, weapon.Design().range);
         return Keep;
     }
-    if (result != CanCastResult::Ok) return Deny(arena, result);
+    // Whoever holds the button, as on the run, hears it once.
+    if (result != CanCastResult::Ok) return arena.hud.controls->superHit.status() == ButtonStatus::Hold ? Drop : Deny(arena, result);
     arena.flow.core.ops().CastSuperHit(target.Id());
     arena.flow.vibrator.TryVibrate(Vibrator::Type::ActivePerkUse);
     return Drop;

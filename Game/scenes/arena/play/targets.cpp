@@ -96,8 +96,11 @@ void ChooseTaskTargets(ArenaScenePresenter& arena) {
 
 void MakeEnemiesSelectable(ArenaScenePresenter& arena) {
     for (auto& [id, avatar] : arena.fieldAvatars) {
-        if (!avatar.body || !avatar.body->name.empty() || !avatar.entity->Has(Field::enemy) || avatar.entity == arena.myAgent) continue;
-        avatar.body->name = "enemy" + std::to_string(id);
+        if (!avatar.body) continue;
+        // Who has fallen is not in the way of those behind him.
+        const bool isFoe = avatar.entity->Has(Field::enemy) && !avatar.entity->Has(Field::corpse) && avatar.entity != arena.myAgent;
+        if (isFoe != avatar.body->name.empty()) continue;
+        avatar.body->name = isFoe ? "enemy" + std::to_string(id) : "";
         avatar.body->onTapped = [&arena, enemy = avatar.entity] { SelectEnemy(arena, *enemy); };
     }
 }

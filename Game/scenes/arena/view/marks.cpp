@@ -24,8 +24,9 @@ ArenaMarks::ArenaMarks(ArenaScenePresenter& arena)
       _use(arena.scene.root.Add("Mark/Use")),
       _foe(arena.scene.root.Add("Mark/Foe")),
       _way(arena.scene.root.Add("Mark/Way")),
+      _light(arena.scene.root.Add("Fx/Guide")),
       _isGuided(IsGuided(arena)) {
-    for (Body* mark : {&_use, &_foe, &_way}) mark->isVisible = false;
+    for (Body* mark : {&_use, &_foe, &_way, &_light}) mark->isVisible = false;
 }
 
 void ArenaMarks::Execute() {
@@ -65,9 +66,11 @@ void ArenaMarks::PointTheWay() {
     const auto& target = (*_arena.myField)[_arena.arenaWorld.currentPointerTarget];
     const Body* thing = BodyOf(_arena, target.Id());
     _way.isVisible = _isGuided && me && target && _arena.arenaWorld.isUiVisible();
-    if (!_way.isVisible) return;
+    _light.isVisible = _isGuided && target;
     const auto& placement = target[Field::placement];
-    const Vec3 way = (thing ? thing->place : Vec3{float(placement.x), 0, float(placement.y)}) - me->place;
+    _light.place = thing ? thing->place : Vec3{float(placement.x), 0, float(placement.y)};
+    if (!_way.isVisible) return;
+    const Vec3 way = _light.place - me->place;
     if (thing && way.Length() < near) {
         _way.isVisible = false;
         return;

@@ -24,7 +24,7 @@ private:
     void PointTheWay();
 
     ArenaScenePresenter& _arena;
-    Body &_use, &_foe, &_way;
+    Body &_use, &_foe, &_way, &_light;  // the last shines where his task leads
     const bool _isGuided;
 };
 

@@ -9,7 +9,10 @@
 namespace Game {
 namespace {
 
-constexpr float revealTime = 0.5f, swingTime = 0.25f;
+constexpr float revealTime = 0.5f, swingTime = 0.5f;
+
+/// A door is pushed, and slows down until it rests.
+float SwungBy(float part) { return part * (2 - part); }
 
 bool IsDark(const ArenaScenePresenter& arena, uint32_t room) { return (*arena.myField)[room].Has(Field::room, Field::locked); }
 
@@ -60,7 +63,7 @@ void SwingDoors(ArenaScenePresenter& arena) {
         const float way = avatar.doorGoal - avatar.doorNow, step = arena.frameTime / swingTime;
         avatar.doorNow += std::clamp(way, -step, step);
         Wall& wall = arena.scene.place.walls[size_t(avatar.wall)];
-        wall.open = avatar.doorNow;
+        wall.open = SwungBy(avatar.doorNow);
         if (wall.panels == "d" && avatar.doorNow <= 0 && avatar.doorGoal <= 0) wall.panels = "D";
     }
 }

@@ -58,6 +58,7 @@ Vec3 ShadowWay(float hour, float length) {
 void WeatherControl::Apply(const LocationView& location, bool isLowGraphics) {
     const Mood& own = MoodOf(location.mood);
     mood = own;
+    if (location.wall.a) mood.wall = location.wall;
     mood.rain = rainFactor;
     if (location.locationType == LocationType::Street) {
         const Sky now = SkyAt(hour);
@@ -71,6 +72,10 @@ void WeatherControl::Apply(const LocationView& location, bool isLowGraphics) {
         mood.wet = std::max(own.wet * 0.3f, rainGroundFactor) * mood.lamps;
         mood.dusk = 0.28f + 0.34f * now.lamps;
         mood.sky = own.sky.Mixed(0x3A4654, 0.35f * (1 - now.lamps));
+    }
+    if (location.air.a) {
+        mood.ambient.r *= float(location.air.r) / 225, mood.ambient.g *= float(location.air.g) / 225;
+        mood.ambient.b *= float(location.air.b) / 225;
     }
     if (isLowGraphics) {
         mood.shade.strength = 0;

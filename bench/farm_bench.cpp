@@ -1,0 +1,185 @@
+// What a visit to each farm costs somebody of its district: he fights all who are there, in the open and without perks.
+#include <cstdio>
+#include <vector>
+#include "bench/compare.h"
+#include "bench/nobody.h"
+#include "velmora/test_ports.h"
+#include "zorva_core/core/core.h"
+#include "zorva_core/rules/field/fight/attack_rules.h"
+#include "zorva_core/rules/field/fight/weapon_rules.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/mobs/mob_rules.h"
+#include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
+#include "zorva_core/scripts/game_nodes.h"
+#include "zorva_core/spaces/event.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/input.h"
+#include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/user.h"
+#include "zorva_core/world/arena.h"
+
+namespace {
+
+using namespace Zorva;
+
+Nobody nobody;
+
+/// What somebody of a district fights with and wears: jacket, trousers, boots, gloves, visor.
+struct Gear {
+    const char *farm, *weapon, *pistol;  // the last is for what flies
+    std::array<const char*, 5> clothes;
+    int least, most;  // percent of his health that a visit ought to cost
+};
+constexpr std::array tier1{"jacket_1_v1", "pants_1_v1", "boots_1_v1", "gloves_1_v1", "visor_1_v1"},
+    tier2{"jacket_2_v1", "pants_2_v1", "boots_2_v1", "gloves_2_v1", "visor_2_v1"},
+    tier3{"jacket_3_v1", "pants_3_v1", "boots_3_v1", "gloves_3_v1", "visor_3_v1"};
+constexpr Gear gears[] = {
+    {"Loc_D1_Farm1", "kin_bat_1_v1", "kin_pistol_1_v1", tier1, 20, 35},
+    {"Loc_D1_Farm2", "kin_bat_1_v1", "kin_pistol_1_v1", tier1, 20, 35},
+    {"Loc_D2_Farm1", "kin_axe_2_v1", "en_pistol_2_v1", tier2, 60, 90},
+    {"Loc_D2_Farm1", "kin_autorifle_2_v1", "en_pistol_2_v1", tier2, 60, 90},
+    {"Loc_D2_Farm2", "kin_axe_2_v1", "en_pistol_2_v1", tier2, 60, 90},
+    {"Loc_D2_Farm2", "kin_autorifle_2_v1", "en_pistol_2_v1", tier2, 60, 90},
+    {"Loc_D3_Farm1", "kin_bat_3_v1", "en_pistol_3_v1", tier3, 95, 115},
+    {"Loc_D3_Farm1", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 95, 115},
+    {"Loc_D3_Farm2", "kin_bat_3_v1", "en_pistol_3_v1", tier3, 95, 115},
+    {"Loc_D3_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 95, 115},
+    {"Loc_D4_Farm1", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105},
+    {"Loc_D4_Farm1", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105},
+    {"Loc_D4_Farm2", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105},
+    {"Loc_D4_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105},
+};
+
+/// The rules alone, a tick at a time.
+class Visitor {
+public:
+    explicit Visitor(int seed) {
+        AddGameNodes(_refs);
+        _refs.LoadFrom(builtData);
+        _refs.tasks.Clear();
+        _world.currentTick = {1};
+        ZorvaWorldExtensions::Create(_world, {}, {1'800'000'000'000 + seed * 977});
+        _space.session.channel = &nobody;
+        _tick.Startup();
+        Tick();
+    }
+
+    struct Visit {
+        double lost = 0, seconds = 0;
+        int felled = 0, left = 0;
+    };
+    Visit Fight(const Gear& gear) {
+        const Entity<PinInfo>* pin = nullptr;
+        uint32_t field = 0;
+        for (const auto& info : _refs.fields)
+            if (info[FieldInfo::ident].name == gear.farm) field = info.Id();
+        for (const auto& each : _refs.pins)
+            if (const auto& pool = each[PinInfo::pool].fieldInfos; std::ranges::find(pool, field) != pool.end()) pin = &each;
+        MapExtensions::SetLocation(_world, _world.pins.Ensure(pin->Id()), MapExtensions::CreateLocation(_world, field, *pin, 0), 0);
+        _world.input().Set(Input::enter, {_world.MyLocation().Id()});
+        Tick();
+        _world.MyAgent().Set(Field::presence, {PlayerStatus::Active});
+
+        Visit visit;
+        const double most = _world.MyAgent()[Field::health].max;
+        constexpr int longest = 3000;
+        for (int tick = 0; tick < longest && !_world.MyAgent().Has(Field::corpse); ++tick) {
+            const Entity<Field>* foe = Nearest();
+            if (!foe) break;
+            Dress(gear, FieldExtensions::GetMobInfo(*_world.MyField(), *foe).Has(MobInfo::flying) ? gear.pistol : gear.weapon);
+            _world.MyAgent().Edit(Field::health)->val = int32_t(most);
+            Act(*foe);
+            Tick();
+            const auto& me = _world.MyAgent();
+            visit.lost += most - double(me[Field::health].val);
+            for ([[maybe_unused]] const auto& [event, killed] : _world.events.With(Event::mobKilled)) ++visit.felled;
+            visit.seconds += 0.1;
+        }
+        visit.left = Nearest() ? 1 : 0;
+        visit.lost = visit.lost / most * 100;
+        return visit;
+    }
+
+private:
+    void Tick() {
+        ++_space.time.clientTick.value;
+        _tick.Execute();
+    }
+    uint32_t Find(const char* item) const {
+        for (const auto& info : _refs.items)
+            if (info[ItemInfo::ident].name == item) return info.Id();
+        return 0;
+    }
+    /// Nothing wears out, and no shot is missing but for reloading.
+    void Dress(const Gear& gear, const char* with) {
+        auto bag = _world.me().Edit(User::equipment);
+        const uint32_t weapon = Find(with);
+        const auto& info = _refs.items[weapon];
+        const InventoryStack held = bag[0];
+        const uint16_t charge = held.itemId == int(weapon) ? held.charge : uint16_t(info[ItemInfo::charge].capacity);
+        bag.Set(
+            0,
+            {.itemId = int16_t(weapon), .count = 1, .charge = charge, .damage = uint16_t(info[ItemInfo::damage].med), .durability = 100});
+        for (const char* piece : gear.clothes) {
+            const uint32_t id = Find(piece);
+            const auto& dress = _refs.items[id];
+            bag.Set(size_t(dress[ItemInfo::dress].part),
+                    {.itemId = int16_t(id), .count = 1, .armor = uint16_t(dress[ItemInfo::armor].med), .durability = 100});
+        }
+    }
+    const Entity<Field>* Nearest() const {
+        const Arena& field = *_world.MyField();
+        const auto& me = _world.MyAgent();
+        const Entity<Field>* nearest = nullptr;
+        for (const auto& other : field)
+            if (other.Has(Field::agent) && other[Field::health].val > 0 && AttackExtensions::CanBeAttacked(other) &&
+                AttackExtensions::IsHostileTo(me, other) &&
+                (!nearest || FieldExtensions::DistanceTo(me, other) < FieldExtensions::DistanceTo(me, *nearest)))
+                nearest = &other;
+        return nearest;
+    }
+    void Act(const Entity<Field>& foe) {
+        const Arena& field = *_world.MyField();
+        const auto& me = _world.MyAgent();
+        const auto weapon = AttackExtensions::GetWeapon(field, me);
+        auto& input = _world.input();
+        if (weapon.IsDischarged()) return void(input.Set(Input::reload, {}));
+        const bool isSeen = FieldExtensions::RaycastTo(field, me, foe, NavGridLayer::Shot).isOk;
+        if (isSeen && FieldExtensions::DistanceTo(me, foe) <= weapon.Design().range) return void(input.Set(Input::attack, {foe.Id()}));
+        std::vector<FixedPoint> path;
+        const FixedPoint here = FieldExtensions::GetPosition(me);
+        field.grid.Navigate(here, FieldExtensions::GetPosition(foe), NavGridLayer::Walk, path, 4000);
+        for (const FixedPoint& next : path) {
+            const FixedPoint way = next - here;
+            if (way.Magnitude() < Fixed(0.2)) continue;
+            const FixedPoint step = way.Normalized() * std::min(Fixed(0.35), way.Magnitude());
+            return void(input.Set(Input::move, {step.x, step.y}));
+        }
+    }
+
+    ErrorPrinter _quiet;
+    ZorvaRefsWorld _refs{_quiet};
+    ZorvaWorld _world{_refs, _quiet};
+    SystemSpace _space{_quiet};
+    ChatRealm _chat;
+    ZorvaChatOps _chatOps{&_chat, _quiet};
+    ClientTick _tick{_space, _world, _chat, _chatOps, nobody, ZorvaEnviroment::Production};
+};
+
+}  // namespace
+
+int main() {
+    constexpr int visits = 24;
+    for (const Gear& gear : gears) {
+        Visitor::Visit all;
+        for (int i = 0; i < visits; ++i) {
+            const auto visit = Visitor(i).Fight(gear);
+            all.lost += visit.lost, all.seconds += visit.seconds, all.felled += visit.felled, all.left += visit.left;
+        }
+        std::printf("%-13s %-19s %4.0f %% of the health (%3d to %3d), %4.0f s, %4.1f felled, %d not finished\n", gear.farm, gear.weapon,
+                    all.lost / visits, gear.least, gear.most, all.seconds / visits, double(all.felled) / visits, all.left);
+    }
+}
