@@ -10,7 +10,7 @@
 namespace Game {
 namespace {
 
-/// The whole story is played by `playthrough`, which needs no sanitizers.
+/// The whole story is played by `./run story`, without sanitizers.
 TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
     TestPlayer player(device->app, device->stage, [this] { Frame(); });
     std::string did;
