@@ -6,8 +6,10 @@
 #include "velmora/text.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/spaces/bench_info.h"
+#include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/task_info.h"
 #include "zorva_core/world/arena.h"
 #include "zorva_core/world/refs_world.h"
 
@@ -45,6 +47,15 @@ void CheckFields(ZorvaRefsWorld& refs, IQXLogger& log, Complaints& complaints) {
             complaints.Add(PlaceOf("fields", field), error.what());
         }
     }
+}
+
+/// Rules go through such records by counting, and would take a gap for the end.
+template <class S>
+void CheckNumbers(const std::string& place, const Space<S>& records, Complaints& complaints) {
+    uint32_t number = 0;
+    for (const auto& record : records)
+        if (record.Id() != ++number)
+            return complaints.Add(place, Format("must be numbered from 1 without a gap, but there is no {0}", number));
 }
 
 /// A part that is brought to a bench goes to the first entry that names it, and no other would ever be filled.
@@ -105,6 +116,11 @@ std::vector<std::string> Build(const std::filesystem::path& folder, const std::f
         CheckFields(refs, log, complaints);
         CheckBenchRecipes(refs, complaints);
         CheckBenchLevels(refs, complaints);
+        CheckNumbers("levels.json", refs.levels, complaints);
+        for (const auto& dialog : std::as_const(refs.dialogs))
+            CheckNumbers(PlaceOf("dialogs", dialog) + ": speechInfoSubspace", dialog[DialogInfo::speechInfoSubspace], complaints);
+        for (const auto& task : std::as_const(refs.tasks))
+            CheckNumbers(PlaceOf("tasks", task) + ": goalInfoSubspace", task[TaskInfo::goalInfoSubspace], complaints);
     } catch (const Error& error) {
         log.LogError(error.what());
     }

@@ -333,6 +333,8 @@ TEST_F(DesignTexts, MistakesAreToldInSentences) {
          R"(benches.json: 5 "b": links: the levels go round in a ring)"},
         {"benches.json", R"({"4": {"recipe": [{"item": "fist"}, {"item": "fist", "count": 3}]}})",
          R"(benches.json: 4: recipe: names "fist" twice)"},
+        {"dialogs.json", R"({"4": {"speechInfoSubspace": {"1": {}, "3": {}}}})",
+         "dialogs.json: 4: speechInfoSubspace: must be numbered from 1 without a gap, but there is no 2"},
         {"fields.json", R"({"2": {"ident": "vast", "size": {"w": 1025, "h": 5}}})",
          R"(fields.json: 2 "vast": A field cannot be 1025 units long)"},
         {"fields.json", R"({"2": {"ident": "nowhere"}})", R"(fields.json: 2 "nowhere": No field size provided)"},

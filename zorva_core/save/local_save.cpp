@@ -59,14 +59,16 @@ void MendWays(ZorvaWorld& world) {
 /// Returns whether all that was saved is in the world.
 bool Load(ZorvaWorld& world, Dict& save, DateTime now) {
     const bool hasVersion = save.Find("version");  // games before that saved the world alone
-    const ZorvaVersion version = hasVersion ? ZorvaVersion(GetUIntOrDefault(save, "version")) : ZorvaVersion(0, 9, 8, 0);
     Dict& node = hasVersion ? NodeIn(save, "world") : save;
     ZorvaWorldVisitors::Reset(world);
-    bool isWhole = version == LastVersion;  // what another version saved may not all come through
+    bool isWhole = true;
     const Salvage salvage([&](const std::string& loss) {
         world.LogIssue("The save has a value that does not fit: " + loss);
         isWhole = false;
     });
+    ZorvaVersion version = hasVersion ? LastVersion : ZorvaVersion(0, 9, 8, 0);
+    if (hasVersion) Salvage::Try({"version"}, [&] { version = GetUIntOrDefault(save, "version"); });
+    isWhole &= version == LastVersion;  // what another version saved may not all come through
     world.currentTick = TimeExtensions::DateTimeToTick(now);
     Salvage::Try({"tick"}, [&] { world.currentTick = {GetUIntOrDefault(node, "tick")}; });
     isWhole &= RemoveLostLocations(world, NodeIn(node, "locations"));

@@ -143,6 +143,8 @@ TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
     LoadLocal(world, storage, clock);
     world.me().Set(User::name, {"Mira"}).Set(User::activePerks, {{7, 8}});
     world.me().Edit(User::inventory).Set(0, {.itemId = 1000, .count = 1, .durability = 12345});
+    world.inbox.Add(Inbox::item, {.itemId = 2000, .count = 1});
+    world.inbox.Add(Inbox::item, {.itemId = 2001, .count = 1});
     saves.Save();
     const std::string saved = TextOf(file);
     std::vector<size_t> digits;
@@ -167,6 +169,9 @@ TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
     };
     change("\"slots\":[7,8]", "\"slots\":[7000000000,8]");
     change("\"id\":1000,\"dur\":12345", "\"id\":1000,\"dur\":92345");
+    change("\"inbox\":{\"1\"", "\"inbox\":{\"0\"");
+    change("\"id\":2001", "\"id\":92001");
+    change("200000000", "2O0000000");
     Write(file, wrong);
     log.errors.clear();
     LoadLocal(world, storage, clock);
