@@ -10,9 +10,13 @@
 namespace Game {
 namespace {
 
-/// The whole story is played by `playthrough`, which needs no sanitizers.
+/// The whole story is played by `./run story`, without sanitizers.
 TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
-    TestPlayer player(device->app, device->stage, [this] { Frame(); });
+    const auto frame = [this] {
+        clock.ms += 50;
+        device->stage.Frame(0.05);
+    };
+    TestPlayer player(device->app, device->stage, frame, 0.05);
     std::string did;
     for (int i = 0; i < 3000 && player.idle() < 150 && !world().tasks[3].Has(Task::completed); ++i) {
         const std::string next = player.Act();
