@@ -237,6 +237,10 @@ TEST_F(ScenesTest, TheSurgeonIsPaidForWhatHasChanged) {
     const auto popup = flow.popup.ShowPopup<EditPlayerPopupPresenter>(false);
     Step(0.3);
     EXPECT_FALSE(stage.Sees("ready"));
+    stage.Tap("buttons/name");
+    Step(0.3);
+    stage.Tap("Rename/close");
+    Step(0.3);
     stage.Tap("wear");
     EXPECT_FALSE(stage.Sees("ready")) << "clothes cost nothing";
     stage.Tap("pages/1");

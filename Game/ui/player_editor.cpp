@@ -185,6 +185,7 @@ void EditControlsPresenter::DrawPerks(Ui& ui) {
         ui.Space();
         ui.Note("part", GetPerkPartLine(perk[PerkInfo::part].val));
     }
+    ui.Note("category", Tr("tooltip.category.perk_passive"));
     ui.Note("text", TrKey("perk." + name + ".zero"));
 }
 
@@ -214,7 +215,7 @@ void EditControlsPresenter::Draw(Ui& ui) {
     if (auto left = ui.Column("player")) {
         (void)_doll.Draw(ui, Figure());
         auto buttons = ui.Row("buttons");
-        if (_isStartGame && ui.Button("name", _flow.core.world().me()[User::name].nick, {.icon = "ui_edit"})) (void)OnRenameClicked();
+        if (ui.Button("name", _flow.core.world().me()[User::name].nick, {.icon = "ui_edit"})) (void)OnRenameClicked();
         const Label label = _isWearVisible ? Label(Tr("ui.edit_player.hide_wear")) : Label(Tr("ui.edit_player.show_wear"));
         if (ui.Button("wear", label, {.icon = "ui_equip"})) _isWearVisible = !_isWearVisible;
     }
