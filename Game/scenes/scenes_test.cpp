@@ -281,7 +281,9 @@ TEST_F(ScenesTest, WhoSkipsTheOpeningHearsNoMoreOfIt) {
 
 TEST_F(ScenesTest, TheMenuHasItsMusicAndStreamersTheirs) {
     flow.settings.lastBuildNumberForPatchnotes = int(flow.platform.build());
+    flow.sound.SetAmbient("ambient_map");  // a ride that a lost connection has ended
     (void)Enter<MenuScenePresenter>(SceneType::Menu);
+    EXPECT_EQ(flow.sound.currentAmbientName(), "");
     const auto music = [&](bool isStreaming) {
         flow.settings.isStreamerModeOn = isStreaming;
         flow.sound.OnStreamerModeChanged();
