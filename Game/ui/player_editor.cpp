@@ -185,7 +185,6 @@ void EditControlsPresenter::DrawPerks(Ui& ui) {
         ui.Space();
         ui.Note("part", GetPerkPartLine(perk[PerkInfo::part].val));
     }
-    ui.Note("category", Tr("tooltip.category.perk_passive"));
     ui.Note("text", TrKey("perk." + name + ".zero"));
 }
 
@@ -205,7 +204,11 @@ void EditControlsPresenter::DrawPage(Ui& ui) {
     } else {
         ui.Note(Tr("ui.edit_player.wear"));
         DrawWear(ui);
-        ui.Note(Tr("ui.edit_player.aug"));
+        if (auto kind = ui.Row("kind")) {
+            ui.Note(Tr("ui.edit_player.aug"));
+            ui.Space();
+            ui.Note(Tr("tooltip.category.perk_passive"));
+        }
         DrawPerks(ui);
     }
 }
