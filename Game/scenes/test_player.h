@@ -445,10 +445,10 @@ private:
         if (seen.currentAttackTarget && _vain < 10) return Fight();  // some fly too high
         if (_vain && !seen.currentAttackTarget) _vain = 0;
         if (IsBusy()) return Pass(0.3), "wait for it";
-        if (const Seen* bank = Find("menus/bank");
+        if (const Seen* bank = Find("hud/bank");
             bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
-        if (std::exchange(_hasNews, false) && Touch("menus/inventory")) return "look into the bag";
+        if (std::exchange(_hasNews, false) && Touch("hud/inventory")) return "look into the bag";
         if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
         if (_isOnErrand) {
             if (!_shopsToSee.empty()) return SeeShop(arena);
