@@ -56,7 +56,7 @@ struct Servers {
     }
     void Frame(int64_t ms) {
         service.Frame();
-        if (server.isPlaying() && !_cutAt) _cutAt = ms + 60'000 + Draw(180'000);
+        if (server.isPlaying() && !_cutAt) _cutAt = ms + 120'000 + Draw(240'000);
         if (_cutAt && ms > _cutAt) {
             server.channel->Close();
             std::printf("\n       lost session %d", ++_lost);
