@@ -42,12 +42,12 @@ struct FrameTimer : ITimer {
 
 /// An account service and a game server on this machine. Now and then the line is dead for a while.
 struct Servers {
-    Servers(FrameTimer& timer, IQXLogger& logger)
-        : refs(logger), server(timer, logger, sockets, refs, [this](const Guid& id) { return service.AuthOf(id); }) {
+    Servers(FrameTimer& timer, IQXLogger& logger) : refs(logger) {
         AddGameNodes(refs);
-        refs.LoadFrom(dataFolder);
+        refs.LoadFrom(dataFolder);  // a new world is made of it
+        server.emplace(timer, logger, sockets, refs, [this](const Guid& id) { return service.AuthOf(id); });
         for (uint16_t port = 21000; !service.port; ++port) try {
-                server.transport.Start(port);
+                server->transport.Start(port);
                 service.port = port;
             } catch (const SocketError&) {
             }
@@ -55,14 +55,14 @@ struct Servers {
     void Frame(int64_t ms) {
         constexpr int64_t every = 10 * 60000, lost = 30000;
         service.Frame();
-        if (ms % every > lost) server.Frame();
+        if (ms % every > lost) server->Frame();
         std::this_thread::sleep_for(std::chrono::microseconds(100));  // the line has threads of its own
     }
 
     SkarnNetSocketFactory sockets;
     TestAccount service{0};
     ZorvaRefsWorld refs;
-    Zorva::TestServer server;
+    std::optional<Zorva::TestServer> server;
 };
 
 /// The game in a folder, with a clock of its own. Each finished task leaves a copy beside it, from which one can play on.

@@ -445,10 +445,11 @@ private:
         if (seen.currentAttackTarget && _vain < 10) return Fight();  // some fly too high
         if (_vain && !seen.currentAttackTarget) _vain = 0;
         if (IsBusy()) return Pass(0.3), "wait for it";
-        if (const Seen* bank = Find("menus/bank");
+        if (const Seen* bank = Find("bank", "scene/hud");
             bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
-        if (std::exchange(_hasNews, false) && Touch("menus/inventory")) return "look into the bag";
+        if (const Seen* bag = Find("inventory", "scene/hud"); bag && std::exchange(_hasNews, false) && Touch(bag->path))
+            return "look into the bag";
         if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
         if (_isOnErrand) {
             if (!_shopsToSee.empty()) return SeeShop(arena);
@@ -465,6 +466,12 @@ private:
         if (seen.currentInteractionTarget == goal || (isStopped && seen.currentInteractionTarget))
             return _isLeaving = true, Touch("actions/interact"), "interact";
         return WalkTo(arena, place), "walk";
+    }
+    /// Some steps may be left, and the last blow takes its time.
+    bool Interact() {
+        if (!Touch("actions/interact")) return false;
+        for (int i = 0; i < 4 && !IsBusy() && TopPopup().empty(); ++i) Pass(0.3), Look();
+        return true;
     }
     /// A lock takes its time.
     bool IsBusy() const {
@@ -487,8 +494,7 @@ private:
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
                 if (_visited.insert(mark.id).second) _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
-                Touch("actions/interact"), Look();
-                if (!IsBusy() && TopPopup().empty()) Pass(0.5), Touch("actions/interact");  // he was still fighting
+                if (Interact() && !IsBusy() && TopPopup().empty()) Interact();  // he was still fighting
                 return "see to " + std::string(mark.sprite);
             }
             if (WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id]))) return "go to " + std::string(mark.sprite);
@@ -525,7 +531,7 @@ private:
         const FixedPoint shop = _shopsToSee.back(), me = FieldExtensions::GetPosition(*arena.myAgent);
         if ((shop - me).Magnitude() > 0.7 && WalkTo(arena, shop)) return "go to a shop";
         _shopsToSee.pop_back();
-        return Touch("actions/interact") ? "see a shop" : "pass a shop";
+        return Interact() ? "see a shop" : "pass a shop";
     }
     bool TryWhatIsNear(const ArenaScenePresenter& arena) {
         const uint32_t thing = arena.arenaWorld.currentInteractionTarget;
@@ -534,7 +540,7 @@ private:
                 (mark.sprite == Sprites::Minimap_Car || mark.sprite == Sprites::Minimap_Exit || mark.sprite == Sprites::Minimap_Strip))
                 return false;
         _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
-        return thing && _tried.insert(thing).second && Touch("actions/interact");
+        return thing && _tried.insert(thing).second && Interact();
     }
     /// Wherever he has not been in this place.
     bool Explore(const ArenaScenePresenter& arena) {
