@@ -183,6 +183,19 @@ TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
     EXPECT_EQ(TextOf(folder / Aside().at(0)), wrong);
 }
 
+TEST_F(LocalSave, ThePlayerFindsHisAgentAndHisCar) {
+    LoadLocal(world, storage, clock);
+    const auto place = world.me()[User::location];
+    for (const auto part : {&User::Location::pin, &User::Location::agent, &User::Location::car})
+        for (const uint32_t wrong : {0u, 2u, 4'000'000'000u}) {
+            (*world.me().Edit(User::location)).*part = wrong;
+            saves.Save();
+            LoadLocal(world, storage, clock);
+            EXPECT_EQ(world.me()[User::location], place);
+        }
+    EXPECT_THAT(log.errors, IsEmpty());
+}
+
 TEST_F(LocalSave, NothingIsWrittenOverASaveThatCouldNotBeMoved) {
     Write(file, "damaged");
     std::filesystem::create_directory(folder / "zorva.2027-01-15.08-00-00.json");
