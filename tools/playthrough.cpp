@@ -44,39 +44,33 @@ struct FrameTimer : ITimer {
 /// An account service and a game server on this machine. Every few minutes the server drops the session without a word, and sometimes it
 /// stays away for a while. The game notices that much later, and has to go on from what the server still knows.
 struct Servers {
-    Servers(FrameTimer& timer, int64_t seed, IQXLogger& logger)
-        : refs(logger),
-          server(timer, logger, sockets, refs, [this](const Guid& id) { return service.AuthOf(id); }),
-          _line(uint32_t(seed) + 1) {
+    Servers(FrameTimer& timer, int64_t seed, IQXLogger& logger) : refs(logger), _line(uint32_t(seed) + 1) {
+        AddGameNodes(refs);
+        refs.LoadFrom(dataFolder);  // a new world is made of it
+        server.emplace(timer, logger, sockets, refs, [this](const Guid& id) { return service.AuthOf(id); });
         for (uint16_t port = 21000; !service.port; ++port) try {
-                server.transport.Start(port);
+                server->transport.Start(port);
                 service.port = port;
             } catch (const SocketError&) {
             }
     }
     void Frame(int64_t ms) {
         service.Frame();
-        if (server.isPlaying() && !_cutAt) _cutAt = ms + 120'000 + Draw(240'000);
+        if (server->isPlaying() && !_cutAt) _cutAt = ms + 120'000 + Draw(240'000);
         if (_cutAt && ms > _cutAt) {
-            server.channel->Close();
+            server->channel->Close();
             std::printf("\n       lost session %d", ++_lost);
             _backAt = ms + Draw(80'000);
             _cutAt = 0;
         }
-        if (ms > _backAt) server.Frame();
+        if (ms > _backAt) server->Frame();
         std::this_thread::sleep_for(std::chrono::microseconds(100));  // the line has threads of its own
     }
 
-    struct Refs : ZorvaRefsWorld {
-        explicit Refs(IQXLogger& logger) : ZorvaRefsWorld(logger) {
-            AddGameNodes(*this);
-            LoadFrom(dataFolder);
-        }
-    };
     SkarnNetSocketFactory sockets;
     TestAccount service{0};
-    Refs refs;
-    Zorva::TestServer server;
+    ZorvaRefsWorld refs;
+    std::optional<Zorva::TestServer> server;
 
 private:
     int64_t Draw(int32_t below) { return _line.Sample() % below; }

@@ -186,19 +186,21 @@ private:
                 best = pin, level = place.level;
         return best;
     }
-    bool IsToTrain() const { return _level < _trainedTo || Words("goals/rows/0/goal").starts_with("Reach level"); }
+    bool IsBroke() const { return !_isArmed && _creds < 500; }
+    bool IsToTrain() const { return IsBroke() || _level < _trainedTo || Words("goals/rows/0/goal").starts_with("Reach level"); }
     /// What he needs before he goes on with the story.
     std::string PlanErrand() {
         const double now = _stage.Time();
-        if (_creds > 500 && now > _shoppedAt + (_pills < 4 ? 300 : 900)) {
+        if ((_creds > 500 || !_isArmed) && now > _shoppedAt + (_pills < 4 ? 300 : 900)) {
             if (_isKnown = _shops.size() >= 5; _isKnown)
                 for (const auto& [name, place] : _shops) _shopsToSee.push_back(place);
             return _shoppedAt = now, FindPlace("Downtown");
         }
         if (_health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
+        if (IsBroke()) _daring = 1;  // the first street again
         if (!IsToTrain()) return "";
         for (const Seen& each : _seen)  // somebody pays for a job, but not for long
-            if (each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
+            if (!IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
                 const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
                 if (!_city.count(pin) || _city.at(pin).isOpen) return pin;
             }
@@ -296,7 +298,7 @@ private:
             const bool isMedicine = place.starts_with(shelf + "11/");
             const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
             const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
-            const bool isWanted = isMedicine ? _pills < 8 && price < _creds / 16
+            const bool isWanted = isMedicine ? _isArmed && _pills < 8 && price < _creds / 16
                                              : isGear && price < _creds / (_paid[kind] ? 3 : 2) && price > _paid[kind] * 3 / 2;
             if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
                 best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
@@ -436,6 +438,7 @@ private:
         const ArenaWorld& seen = arena.arenaWorld;
         _pills = std::atoi(Words("actions/quick1").c_str());
         _health = Bar("status/health");
+        _isArmed = Find("wear/durability");
         if (const std::string level = Words("status/experience"); level.starts_with("Level ")) _level = std::atoi(level.c_str() + 6);
         if (Bar("status/health") < 50)
             for (const char* pocket : {"actions/quick1", "actions/quick2"})
@@ -445,10 +448,11 @@ private:
         if (seen.currentAttackTarget && _vain < 10) return Fight();  // some fly too high
         if (_vain && !seen.currentAttackTarget) _vain = 0;
         if (IsBusy()) return Pass(0.3), "wait for it";
-        if (const Seen* bank = Find("hud/bank");
+        if (const Seen* bank = Find("bank", "scene/hud");
             bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
-        if (std::exchange(_hasNews, false) && Touch("hud/inventory")) return "look into the bag";
+        if (const Seen* bag = Find("inventory", "scene/hud"); bag && std::exchange(_hasNews, false) && Touch(bag->path))
+            return "look into the bag";
         if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
         if (_isOnErrand) {
             if (!_shopsToSee.empty()) return SeeShop(arena);
@@ -466,14 +470,22 @@ private:
             return _isLeaving = true, Touch("actions/interact"), "interact";
         return WalkTo(arena, place), "walk";
     }
+    /// Some steps may be left, and the last blow takes its time.
+    bool Interact() {
+        if (!Touch("actions/interact")) return false;
+        for (int i = 0; i < 4 && !IsBusy() && TopPopup().empty(); ++i) Pass(0.3), Look();
+        return true;
+    }
     /// A lock takes its time.
     bool IsBusy() const {
         return std::ranges::any_of(
             _seen, [](const Seen& each) { return each.path.starts_with("scene/progress/") && each.what.starts_with("bar"); });
     }
+    bool IsToGuard() const { return Words("goals/rows/0/goal").ends_with("alive"); }
     /// Whether what the small map marks is of use to him now.
     bool IsOfUse(std::string_view mark) const {
         const bool isWorn = Find("status/broken");
+        if (IsToGuard() && mark == Sprites::Minimap_Corpse) return false;  // it can wait
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
                (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && Bar("status/health") < 70) ||
@@ -487,8 +499,7 @@ private:
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
                 if (_visited.insert(mark.id).second) _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
-                Touch("actions/interact"), Look();
-                if (!IsBusy() && TopPopup().empty()) Pass(0.5), Touch("actions/interact");  // he was still fighting
+                if (Interact() && !IsBusy() && TopPopup().empty()) Interact();  // he was still fighting
                 return "see to " + std::string(mark.sprite);
             }
             if (WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id]))) return "go to " + std::string(mark.sprite);
@@ -506,6 +517,14 @@ private:
     }
     std::string Leave(const ArenaScenePresenter& arena) {
         if (++_bored < 10) return Pass(0.3), "no arrow";
+        if (_isGoalHere && IsToGuard())
+            for (const MinimapMark& mark : arena.hud.minimap->marks) {
+                if (mark.sprite != Sprites::Minimap_Friend && mark.sprite != Sprites::Minimap_Neutral) continue;
+                if (TryWhatIsNear(arena)) return "try what is near";
+                const FixedPoint place = FieldExtensions::GetPosition((*arena.myField)[mark.id]);
+                const bool isFar = (place - FieldExtensions::GetPosition(*arena.myAgent)).Magnitude() > 1.5;
+                return isFar && WalkTo(arena, place) ? "keep close" : (Pass(0.3), "stay with them");
+            }
         if (_isGoalHere && TryWhatIsNear(arena)) return "try what is near";
         if (_isGoalHere && Explore(arena)) return "look around";
         _isLeaving = true;
@@ -525,7 +544,7 @@ private:
         const FixedPoint shop = _shopsToSee.back(), me = FieldExtensions::GetPosition(*arena.myAgent);
         if ((shop - me).Magnitude() > 0.7 && WalkTo(arena, shop)) return "go to a shop";
         _shopsToSee.pop_back();
-        return Touch("actions/interact") ? "see a shop" : "pass a shop";
+        return Interact() ? "see a shop" : "pass a shop";
     }
     bool TryWhatIsNear(const ArenaScenePresenter& arena) {
         const uint32_t thing = arena.arenaWorld.currentInteractionTarget;
@@ -534,7 +553,7 @@ private:
                 (mark.sprite == Sprites::Minimap_Car || mark.sprite == Sprites::Minimap_Exit || mark.sprite == Sprites::Minimap_Strip))
                 return false;
         _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
-        return thing && _tried.insert(thing).second && Touch("actions/interact");
+        return thing && _tried.insert(thing).second && Interact();
     }
     /// Wherever he has not been in this place.
     bool Explore(const ArenaScenePresenter& arena) {
@@ -560,6 +579,7 @@ private:
         const int health = Bar("enemy/health");
         _vain = std::exchange(_enemyHealth, health) == health ? _vain + 1 : 0;
         if (const Seen* blow = Find("actions/superhit"); blow && ++_blows % 5 == 0) Touch(blow->path);
+        if (!_stage.Reachable("actions/attack")) return "fall";
         _stage.Press("actions/attack", 2);
         Pass(0.9);
         _stage.Release(2);
@@ -571,6 +591,7 @@ private:
         if (_steps > 80) return _steps = 0, false;  // he does not get there
         arena.myField->grid.Navigate(FieldExtensions::GetPosition(*arena.myAgent), goal, NavGridLayer::Walk, way, 4000);
         if (way.size() < 2) return Pass(0.3), false;
+        if (!_stage.Reachable("walk/dpad")) return Pass(0.3), true;
         const FixedPoint ahead = (way[1] - way[0]).Normalized() * 60;
         _stage.Pull("walk/dpad", Vec2{float(ahead.x - ahead.y), -float(ahead.x + ahead.y)} * 0.7f);
         Pass(way.size() > 2 ? 0.25 : std::clamp(double((goal - way[0]).Magnitude()) / 4, 0.05, 0.25));
@@ -588,7 +609,7 @@ private:
 
     // What he knows of himself.
     int _health = 100, _level = 1, _creds = 1000, _pills = 0;
-    bool _hasNews = false, _hasChip = false, _isLaden = false, _isToMend = false, _isHome = false;
+    bool _isArmed = true, _hasNews = false, _hasChip = false, _isLaden = false, _isToMend = false, _isHome = false;
     std::map<std::string, int> _paid;  // for what he wears
     int _mended = 0;
 
