@@ -439,6 +439,7 @@ private:
         _pills = std::atoi(Words("actions/quick1").c_str());
         _health = Bar("status/health");
         _isArmed = Find("wear/durability");
+        if (const std::string goal = Words("goals/rows/0/goal"); std::exchange(_follows, goal) != goal) _isGoalHere = false;
         if (const std::string level = Words("status/experience"); level.starts_with("Level ")) _level = std::atoi(level.c_str() + 6);
         if (Bar("status/health") < 50)
             for (const char* pocket : {"actions/quick1", "actions/quick2"})
@@ -614,7 +615,8 @@ private:
     int _mended = 0;
 
     // What he has in mind.
-    std::string _errand;  // where he wants to go for himself
+    std::string _errand;   // where he wants to go for himself
+    std::string _follows;  // the goal
     bool _isOnErrand = false, _isGoalHere = false, _isLeaving = false;
     double _shoppedAt = -1000, _showeredAt = -1000;
     int _trainedTo = 0, _daring = 8;  // levels: his own, and of the streets that he dares to go to
