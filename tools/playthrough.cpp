@@ -18,12 +18,14 @@
 #include "velmora/parse_number.h"
 #include "velmora/random/random.h"
 #include "velmora/text.h"
+#include "zorva_core/save/local_save.h"
+#include "zorva_core/save/zorva_storage.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/session/test_server.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
 
-/// Plays the story from the first start to its end by taps alone, offline, and writes down how it went.
+/// Plays the story from the first start to its end by taps alone, and writes down how it went.
 namespace Game {
 namespace {
 
@@ -80,11 +82,13 @@ private:
     int _lost = 0;
 };
 
-/// The game in a folder, with a clock of its own. Each finished task leaves a copy beside it, from which one can play on.
+/// The game in a folder, with a clock of its own. Each finished task leaves a copy beside it, from which one can play on, with a server or
+/// without.
 class Playthrough {
 public:
     Playthrough(const fs::path& folder, int64_t seed, bool isOnline, IQXLogger& logger)
-        : _home(folder / "game"),
+        : _logger(logger),
+          _home(folder / "game"),
           _servers(isOnline ? std::make_unique<Servers>(_timer, seed, logger) : nullptr),
           _app(_stage, {.data = dataFolder, .home = _home, .server = isOnline ? _servers->service.url : ""}, _timer, logger) {
         fs::create_directories(_home);
@@ -92,6 +96,10 @@ public:
         const auto clock = ParseNumber<int64_t>({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
         _start = _timer.ms = clock.value_or(_timer.ms + seed * 1'000'003);
         if (clock) _player.Recall();
+        if (_servers) {
+            ZorvaStorage saved(_home, _timer, _logger);
+            LoadLocal(_servers->server->world, saved, _timer);
+        }
         _app.Start();
     }
 
@@ -141,12 +149,18 @@ private:
         _keepAt = 0;
         const fs::path copy = _home.parent_path() / Format("after_{0}", *_told.rbegin());
         fs::remove_all(copy);
-        fs::create_directories(copy);
-        fs::copy(_home, copy / "game", fs::copy_options::recursive);
+        fs::create_directories(copy / "game");
+        if (_servers) {
+            ZorvaStorage saved(copy / "game", _timer, _logger);
+            LocalSaveSystem(_servers->server->world, saved, _timer).Save();
+        } else {
+            fs::copy(_home, copy / "game", fs::copy_options::recursive);
+        }
         const std::string clock = std::to_string(_timer.ms);
         Files::Write(copy / "game" / "clock.txt", {reinterpret_cast<const uint8_t*>(clock.data()), clock.size()});
     }
 
+    IQXLogger& _logger;
     const fs::path _home;
     FrameTimer _timer;
     const std::unique_ptr<Servers> _servers;
