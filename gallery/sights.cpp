@@ -22,6 +22,7 @@ constexpr Sight sights[] = {
     {"home_later", 1, 11, 17, 12, 0, false, 40},
     {"home_kitchen", 1, 10, 4, 20},
     {"downtown_night", 102, 18, 5, 23},
+    {"downtown_club", 102, 30, 13.5f, 23},
     {"downtown_day", 102, 31, 5, 12},
     {"downtown_rain", 102, 38, 12, 22, 1},
     {"farm_noon", 2, 16, 7, 12.5f},

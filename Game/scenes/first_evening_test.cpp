@@ -3,6 +3,8 @@
 #include "Game/scenes/test_player.h"
 #include "platform/services/test_http_server.h"
 #include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
@@ -10,9 +12,13 @@
 namespace Game {
 namespace {
 
-/// The whole story is played by `playthrough`, which needs no sanitizers.
+/// The whole story is played by `./run story`, without sanitizers.
 TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
-    TestPlayer player(device->app, device->stage, [this] { Frame(); });
+    const auto frame = [this] {
+        clock.ms += 50;
+        device->stage.Frame(0.05);
+    };
+    TestPlayer player(device->app, device->stage, frame, 0.05);
     std::string did;
     for (int i = 0; i < 3000 && player.idle() < 150 && !world().tasks[3].Has(Task::completed); ++i) {
         const std::string next = player.Act();
@@ -26,18 +32,17 @@ TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }
 
-/// Later, in the club, with a server that has opened a contest.
+/// Later, downtown, with a server that has opened a contest. The club's door is the way there.
 TEST_F(FirstStepsTest, LeadToTheFirstContest) {
-    constexpr uint32_t contest = 1, first = 3, guide = 74, club = 1;
+    constexpr uint32_t contest = 1, first = 3, guide = 74;
     TestHttpServer boards([](const TestHttpServer::Question&) { return TestHttpServer::Answer{.body = "{}"}; });
     LeaderboardWeeks::service = boards.url;
     auto& known = server.world;
     known.me().Set(User::created, true).Edit(User::growth)->level = 10;
     known.tasks.Ensure(first).Ensure(Task::completed);
     known.leaderboards.Ensure(contest).Ensure(Leaderboard::available);
-    const auto& place = refs.pins.FindByName("downtown");
-    const uint32_t field = place[PinInfo::stages].fieldInfos.at(club);
-    MapExtensions::SetLocation(known, known.pins.Ensure(place.Id()), MapExtensions::CreateLocation(known, field, place, club), club);
+    const uint32_t downtown = refs.pins.FindByName("downtown").Id();
+    MapExtensions::SwitchLocation(known, downtown, 0);
 
     isServerThere = true;
     Start(true);
@@ -51,13 +56,21 @@ TEST_F(FirstStepsTest, LeadToTheFirstContest) {
         usleep(50);  // its answers travel in real time
     });
     std::string did;
+    const auto isDoorMarked = [&] {
+        auto& street = world().locations[EntryAt(world().pins[downtown][Pin::stage].fields, 0)];
+        return street && Arena::Of(street).FindByName("strip").Has(Field::taskTarget);
+    };
+    bool wasDoorMarked = false;
     const auto hasLearned = [&] { return device->app.flow.tutorFlags.IsShowed(TutorType::LeaderboardTutor); };
     for (int i = 0; i < 300 && !hasLearned(); ++i) {
+        wasDoorMarked |= isDoorMarked();
         const std::string next = player.Act();
         if (!did.ends_with(next + "\n")) did += next + "\n";
     }
     LeaderboardWeeks::service.clear();
     EXPECT_TRUE(hasLearned()) << did << device->stage.Print();
+    EXPECT_TRUE(wasDoorMarked);
+    EXPECT_FALSE(isDoorMarked()) << "he has been there";
     EXPECT_TRUE(Await([&] { return world().leaderboards[contest][Leaderboard::status].val == LeaderboardStatus::Running; }));
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }

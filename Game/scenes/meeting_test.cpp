@@ -143,8 +143,8 @@ TEST_F(MeetingTest, TwoPlayersMeetDowntown) {
     EXPECT_NE(jacketOf(*neo.Other()), asSheCame);
     EXPECT_EQ(jacketOf(*neo.Other()), jacketOf(*trinity.arena()->GetMyAvatar()));
 
-    Tap(trinity, "menus/emotions");
-    Tap(trinity, "menus/wave");
+    Tap(trinity, "hud/emotions");
+    Tap(trinity, "hud/wave");
     Play(0.4);
     Save("wave");
     EXPECT_EQ(neo.Other()->agent.deed.type, ActivityType::EmoteWaveHand);

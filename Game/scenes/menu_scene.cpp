@@ -39,8 +39,10 @@ std::string MenuScenePresenter::build() const { return "v" + flow.platform.appVe
 
 // ---- music
 
-/// It has two parts, the second of which goes on for good. Streamers hear a piece of their own, once.
+/// It has two parts, the second of which goes on for good. Streamers hear a piece of their own, once. Of the place before, which a lost
+/// connection may have ended, nothing is heard any more.
 void MenuScenePresenter::OnAttached() {
+    flow.sound.SetAmbient({});
     flow.sound.PlayMusicOnce(flow.settings.isStreamerModeOn ? SoundName("music_downtown") : SoundName("music_main_1"), true);
     Keep(flow.sound.onStopOncePlayedMusicSignal().Bind([this] { PlaySecondMusicPart(); }));
     Keep(flow.sound.streamerModeChangedSignal().Bind([this] { OnStreamerModeChanged(); }));

@@ -237,6 +237,10 @@ TEST_F(ScenesTest, TheSurgeonIsPaidForWhatHasChanged) {
     const auto popup = flow.popup.ShowPopup<EditPlayerPopupPresenter>(false);
     Step(0.3);
     EXPECT_FALSE(stage.Sees("ready"));
+    stage.Tap("buttons/name");
+    Step(0.3);
+    stage.Tap("Rename/close");
+    Step(0.3);
     stage.Tap("wear");
     EXPECT_FALSE(stage.Sees("ready")) << "clothes cost nothing";
     stage.Tap("pages/1");
@@ -277,7 +281,9 @@ TEST_F(ScenesTest, WhoSkipsTheOpeningHearsNoMoreOfIt) {
 
 TEST_F(ScenesTest, TheMenuHasItsMusicAndStreamersTheirs) {
     flow.settings.lastBuildNumberForPatchnotes = int(flow.platform.build());
+    flow.sound.SetAmbient("ambient_map");  // a ride that a lost connection has ended
     (void)Enter<MenuScenePresenter>(SceneType::Menu);
+    EXPECT_EQ(flow.sound.currentAmbientName(), "");
     const auto music = [&](bool isStreaming) {
         flow.settings.isStreamerModeOn = isStreaming;
         flow.sound.OnStreamerModeChanged();

@@ -25,7 +25,9 @@ namespace Game {
 /// small map marks and where walls are. He touches what pulses, goes where he is sent, hits whoever hits him, and looks after himself.
 class TestPlayer {
 public:
-    TestPlayer(ZorvaApp& app, Stage& stage, std::function<void()> frame) : _app(app), _stage(stage), _frame(std::move(frame)) {}
+    /// `frame` plays the next one, so many seconds later.
+    TestPlayer(ZorvaApp& app, Stage& stage, std::function<void()> frame, double seconds = 0.02)
+        : _app(app), _stage(stage), _frame(std::move(frame)), _seconds(seconds) {}
 
     /// Does the next thing, and says what.
     std::string Act() {
@@ -41,16 +43,19 @@ public:
         return Walk(*arena);
     }
     /// Whoever goes on with an old game knows the city.
-    void Recall() { _places = {{"Home", "1"}, {"Downtown", "102"}}; }
+    void Recall() { _city = {{"1", {"Home"}}, {"102", {"Downtown"}}}; }
     /// For so many steps he has found nothing to do.
     int idle() const { return _idle; }
     int deaths() const { return _deaths; }
-    /// What the game answered when it refused something, and how often.
-    const std::map<std::string, int>& refusals() const { return _refusals; }
+    /// What he touched in popups while nothing on the screen changed, and how often.
+    const std::map<std::string, int>& silent() const { return _silent; }
+    /// What notices have told him since he was last asked, among it each refusal.
+    std::map<std::string, int> TakeTold() { return std::exchange(_told, {}); }
 
 private:
     struct Seen {
         std::string path, what;
+        bool operator==(const Seen&) const = default;
         std::string Words() const {
             const size_t begin = what.find('"'), end = what.rfind('"');
             return begin == end ? std::string() : what.substr(begin + 1, end - begin - 1);
@@ -63,13 +68,18 @@ private:
     // ---- eyes and fingers
 
     void Pass(double seconds) {
-        for (; seconds > 0; seconds -= 0.02) _frame();
+        for (; seconds > 0; seconds -= _seconds) _frame();
     }
-    bool Touch(const std::string& path) {
+    bool Touch(const std::string path) {  // a copy, since he looks anew
         if (path.empty() || !_stage.Reachable(path)) return false;
+        const std::vector<Seen> before = _seen;
         _stage.Tap(path);
         Pass(0.5);
         Look();
+        for (const Seen& each : _seen)
+            if (each.path.starts_with("toasts/") && !each.Words().empty() && std::ranges::find(before, each) == before.end())
+                ++_told[each.Words()];
+        if (!TopPopup().empty() && _seen == before) ++_silent[path.substr(path.find('/') + 1)];
         return true;
     }
     void Look() {
@@ -128,7 +138,11 @@ private:
         if (name == "Bank") return Unpack(popup);
         if (name == "Death") {
             ++_deaths;
-            return Touch("revive") && !Find("revive") ? "get up" : Touch("wake_up") ? "wake up" : (Pass(0.5), "die");
+            if (Touch("revive") && !Find("revive")) return "get up";
+            if (!Touch("wake_up")) return Pass(0.5), --_deaths, "die";
+            _paid.clear(), _shoppedAt = -1000;  // with empty pockets and a lesson learned
+            _daring = std::max(_daring / 2, 1);
+            return "wake up";
         }
         for (const char* path : {"take_all", "to_map", "yes", "ok", "take", "open", "finish", "close", "no"})
             if (const Seen* button = Find(path, popup); button && button->IsEnabled() && Touch(button->path)) return name + " " + path;
@@ -138,29 +152,88 @@ private:
         return Pass(0.3), ++_idle, "wait at " + name;
     }
 
-    /// Before he goes on he thinks of what he needs.
-    std::string PlanErrand(const std::string& popup) {
-        const double now = _stage.Time();
-        const bool isPoor = _creds < 500;
-        if (_errand.empty() && _places.count("Downtown") && !isPoor && now > _shoppedAt + (_pills < 4 ? 300 : 900))
-            _errand = "Downtown", _shoppedAt = now;
-        if (_errand.empty()) return {};
-        if (Words("here/name") == _errand && Touch("here/enter"))
-            return _isShopping = true, "go in for himself: " + std::exchange(_errand, "");
-        const std::string pin = popup + "/" + _places[_errand];
-        if (Find("ride", pin) && Touch(pin + "/ride")) return _isShopping = true, "drive for himself: " + std::exchange(_errand, "");
-        if (NewTouch(popup, _places[_errand] + "/pin") || NewTouch(popup, "to" + _places["Home"] + "/follow")) return "look for " + _errand;
-        Pass(0.3);
-        if (++_idle > 20) _errand.clear();
-        return "wait for the map";
+    // ---- the map
+
+    struct Place {
+        std::string name;
+        int level = 0;  // that one should have; only such places are there to fight for no other reason than that
+        bool isOpen = false;
+    };
+    /// What the map tells of the chosen place. Returns its pin.
+    std::string ReadSheet(const std::string& popup) {
+        for (const Seen& each : _seen) {
+            if (!each.path.starts_with(popup) || !each.what.starts_with("title")) continue;
+            const std::string sheet = each.path.substr(0, each.path.rfind('/')), pin = sheet.substr(sheet.rfind('/') + 1);
+            const std::string level = Words(sheet + "/facts/level");
+            _city[pin] = {each.Words(), std::atoi(level.substr(std::min(level.size(), level.find_first_of("0123456789"))).c_str()),
+                          Find(sheet + "/ride") != nullptr};
+            return pin;
+        }
+        return {};
     }
+    std::string FindPlace(std::string_view name) const {
+        for (const auto& [pin, place] : _city)
+            if (place.name == name) return pin;
+        return {};
+    }
+    /// The hardest street for which he is good enough.
+    std::string FindFarm() const {
+        std::string best;
+        int level = 0;
+        for (const auto& [pin, place] : _city)
+            if (place.isOpen && place.name != Words("here/name") && !_stories.count(pin) && place.level > level &&
+                place.level <= std::min(_level, _daring))
+                best = pin, level = place.level;
+        return best;
+    }
+    bool IsBroke() const { return !_isArmed && _creds < 500; }
+    bool IsToTrain() const { return IsBroke() || _level < _trainedTo || Words("goals/rows/0/goal").starts_with("Reach level"); }
+    /// What he needs before he goes on with the story.
+    std::string PlanErrand() {
+        const double now = _stage.Time();
+        if ((_creds > 500 || !_isArmed) && now > _shoppedAt + (_pills < 4 ? 300 : 900)) {
+            if (_isKnown = _shops.size() >= 5; _isKnown)
+                for (const auto& [name, place] : _shops) _shopsToSee.push_back(place);
+            return _shoppedAt = now, FindPlace("Downtown");
+        }
+        if (_health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
+        if (IsBroke()) _daring = 1;  // the first street again
+        if (!IsToTrain()) return "";
+        for (const Seen& each : _seen)  // somebody pays for a job, but not for long
+            if (!IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
+                const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
+                if (!_city.count(pin) || _city.at(pin).isOpen) return pin;
+            }
+        return FindFarm();
+    }
+    /// Over the city from pin to pin until the one that he wants comes into sight.
+    std::string LookFor(const std::string& popup, const std::string& wanted) {
+        if (!wanted.empty() && Touch(popup + "/" + wanted + "/pin")) return "find " + _city[wanted].name;
+        std::vector<std::string> pins;
+        for (const Seen& each : _seen)
+            if (each.path.starts_with(popup) && each.path.ends_with("/pin") && _stage.Reachable(each.path)) pins.push_back(each.path);
+        if (pins.empty() || !Touch(pins[size_t(++_looks) % pins.size()])) return Pass(0.3), "wait for the map";
+        return "look at the city";
+    }
+
     /// The map shows by itself where the task goes on when that is new; later it is marked there.
     std::string Travel(const std::string& popup) {
-        if (const std::string errand = PlanErrand(popup); !errand.empty()) return errand;
-        if (const Seen* ride = Find("ride", popup)) {
-            const std::string pin = ride->path.substr(0, ride->path.rfind('/')), place = Words(pin + "/name");
-            _places[place] = pin.substr(pin.rfind('/') + 1);
-            if (Touch(ride->path)) return _isGoalHere = false, "ride to " + place;
+        const std::string shown = ReadSheet(popup), ride = popup + "/" + shown + "/ride";
+        if (IsToTrain() && _looks < 30) return LookFor(popup, "");  // first he gets to know the city
+        if (_errand.empty()) _errand = PlanErrand();
+        if (!_errand.empty()) {
+            const std::string name = _city[_errand].name;
+            if (Words("here/name") == name && Touch("here/enter")) return _isOnErrand = true, _errand.clear(), "go in for himself: " + name;
+            if (shown != _errand) return LookFor(popup, _errand);
+            if (!Touch(ride)) return Pass(0.3), _errand.clear(), ++_idle, "not there";
+            if (_city[_errand].level) _daring += 8;
+            return _isOnErrand = true, _isGoalHere = false, _errand.clear(), "drive for himself: " + name;
+        }
+        if (!shown.empty() && Find(ride)) {
+            const Place& place = _city[shown];
+            if (place.level > _level && !_stories.count(shown))
+                return _stories.insert(shown), _trainedTo = place.level, "not yet: " + place.name;
+            if (Touch(ride)) return _isGoalHere = false, "ride to " + place.name;
         }
         Pass(0.3);
         if (++_idle < 20) return "wait at Map";
@@ -168,6 +241,9 @@ private:
             if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) && each.HasNews() &&
                 Touch(each.path))
                 return "look where the task goes on";
+        // If it still does not, he comes back another time.
+        if (_isGoalHere && _returns++ % 3 == 2) return _errand = FindPlace("Home"), "give up for now";
+        _bored = 0, _explored.clear(), _tried.clear();
         return _isGoalHere = true, Touch("here/enter") ? "it goes on here" : "no way";
     }
 
@@ -222,8 +298,8 @@ private:
             const bool isMedicine = place.starts_with(shelf + "11/");
             const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
             const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
-            const bool isWanted =
-                isMedicine ? _pills < 8 && price < _creds / 8 : isGear && price < _creds / 3 && price > _paid[kind] * 3 / 2;
+            const bool isWanted = isMedicine ? _isArmed && _pills < 8 && price < _creds / 16
+                                             : isGear && price < _creds / (_paid[kind] ? 3 : 2) && price > _paid[kind] * 3 / 2;
             if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
                 best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
         }
@@ -237,49 +313,85 @@ private:
         return _hasNews = true, "buy " + what;
     }
 
+    static std::string SlotOf(int i) { return "bag/slots/" + std::to_string(i); }
+    bool IsAtLocker() const { return Words("panel/title").ends_with("ocker"); }
+
     /// A page with the bag: he looks at each thing in it, then at what else the page has.
     std::string Sort(const std::string& popup) {
-        if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
         if (popup != _popup) _popup = popup, _touched.clear();
-        if (const std::string bought = Buy(popup); !bought.empty()) return bought;
-        for (int i = 0; i < 20; ++i) {
-            const std::string slot = "bag/slots/" + std::to_string(i), thing = Words(slot + "/icon");
-            const bool isPill = Find("panel/body/hands") && RankOf(thing) > 0 && RankOf(thing) >= RankOf(Words("hands/1/icon"));
-            const bool isToMend =
-                Find("panel/item") && Bar(slot + "/wear") < 70 && IsWeapon(thing) == (Words("panel/title") == "Weapon bench");
-            if ((isPill || isToMend) && _touched.insert(slot).second && SendOver(slot)) return (isPill ? "pocket " : "mend ") + thing;
-            if (!thing.starts_with("item_") || !NewTouch(popup, slot)) continue;
-            const std::string use = Words("bag/use");
-            _hasChip |= thing.starts_with("item_perk");
-            const float before = Strength();
-            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" || (use == "Eat" && Bar("bag/body/satiety") < 60) ||
-                                  thing.starts_with("item_pass");
-            if (isWanted && Touch("bag/use")) return use + " " + thing;
-            if (use != "Equip" || !Find("panel/body/hands") || !Touch("bag/use")) continue;
-            if (Strength() >= before) return "wear " + thing;
-            if (Touch(slot)) Touch("bag/use");
-            return "try " + thing;
-        }
-        // What he wears out goes into the bag, so that a bench can have it.
-        for (const char* worn : {"hands/0", "clothes/3", "clothes/4", "clothes/5", "clothes/6", "clothes/7"})
-            if (const std::string part = "panel/body/" + std::string(worn);
-                Bar(part + "/wear") < 25 && NewTouch(popup, part) && Touch("bag/use"))
-                return "take off " + part;
-        if (Find("panel/item/icon") && Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
-        if (Find("panel/item/icon") && SendOver("panel/item")) return _mended = 0, _hasNews = true, "take it back";
-        for (size_t i = 0; i < _seen.size(); ++i) {
-            const Seen each = _seen[i];
-            if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button")) continue;
-            const std::string name = each.path.substr(each.path.rfind('/') + 1);
-            if (name == "put_all" || name == "buy" || name == "buyX10" || name == "do_repair" || name.ends_with("for_ad") ||
-                name.starts_with("remove") || name == "to_map")
-                continue;
-            if (NewTouch(popup, each.path.substr(popup.size() + 1))) return "press " + name;
-        }
+        if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
+        int things = 0;
+        for (int i = 0; i < 20; ++i) things += Find(SlotOf(i) + "/icon") != nullptr;
+        _isLaden = things > 6;
+        if (_isLaden && IsAtLocker() && NewTouch(popup, "panel/put_all")) return "put all in";
+        if (const std::string shop = Words("panel/title"); (Find("panel/keeper") || Find("panel/cash")) && !shop.ends_with("itchen"))
+            _shops.emplace(shop, _triedAt);
+        for (const auto look : {&TestPlayer::Buy, &TestPlayer::SortBag, &TestPlayer::MakeRoom, &TestPlayer::Mend, &TestPlayer::Press})
+            if (const std::string did = (this->*look)(popup); !did.empty()) return did;
         if (_isLeaving && Touch(popup + "/panel/to_map")) return _isLeaving = false, "to the map";
         for (const char* tab : {"tabs/1", "tabs/2"})
             if (NewTouch(popup, tab)) return "look at " + std::string(tab);
         return Touch(popup + "/close") ? "close" : (Pass(0.3), ++_idle, "wait at a page");
+    }
+    /// The button says what a thing is good for. Gear he tries on: what is worse would only fill the bag.
+    std::string SortBag(const std::string& popup) {
+        const bool isDressing = Find("panel/body/hands");
+        for (int i = 0; i < 20; ++i) {
+            const std::string slot = SlotOf(i), thing = Words(slot + "/icon");
+            if (!thing.starts_with("item_")) continue;
+            const bool isPill = isDressing && RankOf(thing) > 0 && RankOf(thing) >= RankOf(Words("hands/1/icon"));
+            const bool isToMend =
+                Find("panel/item") && Bar(slot + "/wear") < 70 && IsWeapon(thing) == (Words("panel/title") == "Weapon bench");
+            const bool isCash = Find("panel/cash") && thing == "item_creds";
+            if ((isPill || isToMend || isCash) && _touched.insert(slot).second && SendOver(slot)) return "send over " + thing;
+            if (!NewTouch(popup, slot)) continue;
+            _hasChip |= thing.starts_with("item_perk");
+            const std::string use = Words("bag/use");
+            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" || (use == "Eat" && Bar("bag/body/satiety") < 60) ||
+                                  thing.starts_with("item_pass");
+            if (isWanted && Touch("bag/use")) return use + " " + thing;
+            const float before = Strength();
+            if (use != "Equip" || !isDressing || !Touch("bag/use")) continue;
+            if (Strength() >= before) return "wear " + thing;
+            if (Touch(slot)) Touch("bag/use");
+            return Touch(slot) && Touch("bag/delete") ? "throw away " + thing : "try " + thing;
+        }
+        return {};
+    }
+    /// What he finds is worth more than old things.
+    std::string MakeRoom(const std::string&) {
+        const Seen* all = Find("panel/take_all");
+        if (!all || !all->IsEnabled() || !_touched.count("panel/take_all") || IsAtLocker()) return {};
+        for (int i = 0; i < 20; ++i) {
+            const std::string thing = Words(SlotOf(i) + "/icon");
+            const bool isDear = RankOf(thing) || thing.ends_with("_3") || thing.starts_with("item_pass");
+            if (isDear || !thing.starts_with("item_") || !Touch(SlotOf(i))) continue;
+            _touched.erase("panel/take_all");
+            return Touch("bag/delete") ? "make room: " + thing : "cannot make room";
+        }
+        return {};
+    }
+    /// A bench takes only what is in the bag.
+    std::string Mend(const std::string& popup) {
+        const std::string weapon = "panel/body/hands/0";
+        if (_isHome && Find(weapon) && Bar(weapon + "/wear") < 30 && NewTouch(popup, weapon) && Touch("bag/use"))
+            return _isToMend = true, "take the weapon to the bench";
+        if (!Find("panel/item/icon")) return {};
+        if (Bar("panel/state") < 90 && _mended < 4 && ++_mended && Touch("panel/do_repair")) return "repair";
+        if (!SendOver("panel/item")) return {};
+        return _mended = 0, _isToMend = false, _hasNews = true, "take it back";
+    }
+    /// What else can be pressed, once.
+    std::string Press(const std::string& popup) {
+        constexpr std::string_view others[] = {"put_all", "buy", "buyX10", "do_repair", "to_map", "remove_button"};
+        for (const Seen& each : _seen) {
+            const std::string name = each.path.substr(each.path.rfind('/') + 1),
+                              path = each.path.substr(std::min(popup.size() + 1, each.path.size()));
+            if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button") || std::ranges::count(others, name)) continue;
+            if (name.ends_with("for_ad") || (name == "take_all" && IsAtLocker()) || !NewTouch(popup, path)) continue;
+            return _hasNews |= name == "take_all", "press " + name;
+        }
+        return {};
     }
 
     /// A word of the goal that he follows, or of something else.
@@ -300,12 +412,6 @@ private:
             if (Touch(card->path)) return "look at what to order";
         }
         return Touch(popup + "/screen/close") ? "leave the computer" : (Pass(0.3), ++_idle, "wait at the computer");
-    }
-
-    const Seen* FindOnMap(std::string_view end) const {
-        for (const Seen& each : _seen)
-            if (each.path.find("/Map/") != each.path.npos && each.path.ends_with(end)) return &each;
-        return nullptr;
     }
 
     /// One column has no sign without a digit.
@@ -331,22 +437,28 @@ private:
     std::string Walk(const ArenaScenePresenter& arena) {
         const ArenaWorld& seen = arena.arenaWorld;
         _pills = std::atoi(Words("actions/quick1").c_str());
+        _health = Bar("status/health");
+        _isArmed = Find("wear/durability");
+        if (const std::string level = Words("status/experience"); level.starts_with("Level ")) _level = std::atoi(level.c_str() + 6);
         if (Bar("status/health") < 50)
             for (const char* pocket : {"actions/quick1", "actions/quick2"})
                 if (const Seen* medicine = Find(pocket);
                     medicine && !medicine->Words().starts_with("Level") && !medicine->Words().empty() && Touch(medicine->path))
                     return "take medicine";
-        if (seen.currentAttackTarget) return Fight();
-        if (const Seen* work = Find("progress"); Find("progress/progress") || (work && work->what.starts_with("bar")))
-            return Pass(0.3), "wait for it";
-        if (const Seen* bank = Find("hud/bank"); bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
+        if (seen.currentAttackTarget && _vain < 10) return Fight();  // some fly too high
+        if (_vain && !seen.currentAttackTarget) _vain = 0;
+        if (IsBusy()) return Pass(0.3), "wait for it";
+        if (const Seen* bank = Find("bank", "scene/hud");
+            bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
-        if (std::exchange(_hasNews, false) && Touch("hud/inventory")) return "look into the bag";
+        if (const Seen* bag = Find("inventory", "scene/hud"); bag && std::exchange(_hasNews, false) && Touch(bag->path))
+            return "look into the bag";
         if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
-        if (_isShopping) {
+        if (_isOnErrand) {
+            if (!_shopsToSee.empty()) return SeeShop(arena);
             if (TryWhatIsNear(arena)) return "try what is near";
-            if (Explore(arena)) return "look around";
-            _isShopping = false;
+            if (!_isKnown && Explore(arena)) return "look around";
+            _isOnErrand = false;
         }
         const uint32_t goal = Goal(arena);
         if (!goal) return Leave(arena);
@@ -358,22 +470,37 @@ private:
             return _isLeaving = true, Touch("actions/interact"), "interact";
         return WalkTo(arena, place), "walk";
     }
+    /// Some steps may be left, and the last blow takes its time.
+    bool Interact() {
+        if (!Touch("actions/interact")) return false;
+        for (int i = 0; i < 4 && !IsBusy() && TopPopup().empty(); ++i) Pass(0.3), Look();
+        return true;
+    }
+    /// A lock takes its time.
+    bool IsBusy() const {
+        return std::ranges::any_of(
+            _seen, [](const Seen& each) { return each.path.starts_with("scene/progress/") && each.what.starts_with("bar"); });
+    }
+    bool IsToGuard() const { return Words("goals/rows/0/goal").ends_with("alive"); }
     /// Whether what the small map marks is of use to him now.
     bool IsOfUse(std::string_view mark) const {
         const bool isWorn = Find("status/broken");
+        if (IsToGuard() && mark == Sprites::Minimap_Corpse) return false;  // it can wait
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
-               (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && isWorn) ||
+               (mark == "minimap_capsule" && _hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && Bar("status/health") < 70) ||
-               (mark == "minimap_kitchen" && _isHungry);
+               (mark == "minimap_locker" && _isLaden);
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
         if (_here != arena.myAgent) _here = arena.myAgent, _bored = 0, _visited.clear(), _tried.clear(), _explored.clear();
+        _isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
         for (const MinimapMark& mark : arena.hud.minimap->marks) {
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
-                _visited.insert(mark.id);
-                return Touch("actions/interact"), Pass(1.5), "see to " + std::string(mark.sprite);
+                if (_visited.insert(mark.id).second) _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
+                if (Interact() && !IsBusy() && TopPopup().empty()) Interact();  // he was still fighting
+                return "see to " + std::string(mark.sprite);
             }
             if (WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id]))) return "go to " + std::string(mark.sprite);
             _visited.insert(mark.id);
@@ -390,6 +517,14 @@ private:
     }
     std::string Leave(const ArenaScenePresenter& arena) {
         if (++_bored < 10) return Pass(0.3), "no arrow";
+        if (_isGoalHere && IsToGuard())
+            for (const MinimapMark& mark : arena.hud.minimap->marks) {
+                if (mark.sprite != Sprites::Minimap_Friend && mark.sprite != Sprites::Minimap_Neutral) continue;
+                if (TryWhatIsNear(arena)) return "try what is near";
+                const FixedPoint place = FieldExtensions::GetPosition((*arena.myField)[mark.id]);
+                const bool isFar = (place - FieldExtensions::GetPosition(*arena.myAgent)).Magnitude() > 1.5;
+                return isFar && WalkTo(arena, place) ? "keep close" : (Pass(0.3), "stay with them");
+            }
         if (_isGoalHere && TryWhatIsNear(arena)) return "try what is near";
         if (_isGoalHere && Explore(arena)) return "look around";
         _isLeaving = true;
@@ -404,17 +539,25 @@ private:
             }
         return Explore(arena) ? "look around" : (Pass(0.3), "no way out");
     }
+    /// Where the shops are he finds out once.
+    std::string SeeShop(const ArenaScenePresenter& arena) {
+        const FixedPoint shop = _shopsToSee.back(), me = FieldExtensions::GetPosition(*arena.myAgent);
+        if ((shop - me).Magnitude() > 0.7 && WalkTo(arena, shop)) return "go to a shop";
+        _shopsToSee.pop_back();
+        return Interact() ? "see a shop" : "pass a shop";
+    }
     bool TryWhatIsNear(const ArenaScenePresenter& arena) {
         const uint32_t thing = arena.arenaWorld.currentInteractionTarget;
         for (const MinimapMark& mark : arena.hud.minimap->marks)  // ways out
             if (mark.id == thing &&
                 (mark.sprite == Sprites::Minimap_Car || mark.sprite == Sprites::Minimap_Exit || mark.sprite == Sprites::Minimap_Strip))
                 return false;
-        return thing && _tried.insert(thing).second && Touch("actions/interact");
+        _triedAt = FieldExtensions::GetPosition(*arena.myAgent);
+        return thing && _tried.insert(thing).second && Interact();
     }
     /// Wherever he has not been in this place.
     bool Explore(const ArenaScenePresenter& arena) {
-        constexpr int step = 3;
+        constexpr int step = 2;
         const auto& size = arena.myField->info[FieldInfo::size];
         const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
         std::pair<int, int> next;
@@ -426,12 +569,17 @@ private:
                 if (!_explored.count({x, y}) && (place - me).Magnitude() < nearest) next = {x, y}, nearest = (place - me).Magnitude();
             }
         if (nearest == 1000) return false;
-        if (!WalkTo(arena, {Fixed(next.first), Fixed(next.second)})) _explored.insert(next);
+        _looksThere = std::exchange(_next, next) == next ? _looksThere + 1 : 0;
+        if (!WalkTo(arena, {Fixed(next.first), Fixed(next.second)}) || _looksThere > 40) _explored.insert(next);
         return true;
     }
     /// Afterwards people may have something else to say.
     std::string Fight() {
         _tried.clear(), _explored.clear();
+        const int health = Bar("enemy/health");
+        _vain = std::exchange(_enemyHealth, health) == health ? _vain + 1 : 0;
+        if (const Seen* blow = Find("actions/superhit"); blow && ++_blows % 5 == 0) Touch(blow->path);
+        if (!_stage.Reachable("actions/attack")) return "fall";
         _stage.Press("actions/attack", 2);
         Pass(0.9);
         _stage.Release(2);
@@ -439,11 +587,14 @@ private:
     }
     bool WalkTo(const ArenaScenePresenter& arena, FixedPoint goal) {
         std::vector<FixedPoint> way;
+        _steps = std::exchange(_goal, goal) == goal ? _steps + 1 : 0;
+        if (_steps > 80) return _steps = 0, false;  // he does not get there
         arena.myField->grid.Navigate(FieldExtensions::GetPosition(*arena.myAgent), goal, NavGridLayer::Walk, way, 4000);
         if (way.size() < 2) return Pass(0.3), false;
+        if (!_stage.Reachable("walk/dpad")) return Pass(0.3), true;
         const FixedPoint ahead = (way[1] - way[0]).Normalized() * 60;
         _stage.Pull("walk/dpad", Vec2{float(ahead.x - ahead.y), -float(ahead.x + ahead.y)} * 0.7f);
-        Pass(0.25);
+        Pass(way.size() > 2 ? 0.25 : std::clamp(double((goal - way[0]).Magnitude()) / 4, 0.05, 0.25));
         _stage.Release();
         return true;
     }
@@ -451,21 +602,40 @@ private:
     ZorvaApp& _app;
     Stage& _stage;
     const std::function<void()> _frame;
+    const double _seconds;
     std::vector<Seen> _seen;
-    std::string _popup;  // the last that he handled, and what he touched there
-    std::set<std::string> _touched;
-    bool _hasNews = false, _isLeaving = false, _isShopping = false, _isGoalHere = false, _hasChip = false, _isHungry = false;
+    std::map<std::string, int> _told, _silent;
+    int _idle = 0, _deaths = 0;
+
+    // What he knows of himself.
+    int _health = 100, _level = 1, _creds = 1000, _pills = 0;
+    bool _isArmed = true, _hasNews = false, _hasChip = false, _isLaden = false, _isToMend = false, _isHome = false;
+    std::map<std::string, int> _paid;  // for what he wears
+    int _mended = 0;
+
+    // What he has in mind.
+    std::string _errand;  // where he wants to go for himself
+    bool _isOnErrand = false, _isGoalHere = false, _isLeaving = false;
+    double _shoppedAt = -1000, _showeredAt = -1000;
+    int _trainedTo = 0, _daring = 8;  // levels: his own, and of the streets that he dares to go to
+    int _bored = 0, _returns = 0;
+    unsigned _looks = 0;
+
+    // What he remembers of the city, of this place, of the popup and of the enemy.
+    std::map<std::string, Place> _city;        // by pins
+    std::set<std::string> _stories;            // pins to which only a task has led him
+    std::map<std::string, FixedPoint> _shops;  // where he stood when he opened them
+    std::vector<FixedPoint> _shopsToSee;
+    bool _isKnown = false;  // and need not be searched for shops
     Handle<const Entity<Field>> _here;
-    std::map<std::string, std::string> _places;  // where on the map he has seen a name
-    std::string _errand;                         // where he wants to go for himself
-    FixedPoint _stood;
-    double _shoppedAt = -1000;
-    int _creds = 1000, _pills = 0, _mended = 0;
-    std::map<std::string, int> _paid;
     std::set<uint32_t> _visited, _tried;
     std::set<std::pair<int, int>> _explored;
-    std::map<std::string, int> _refusals;
-    int _idle = 0, _bored = 0, _deaths = 0;
+    std::pair<int, int> _next;
+    FixedPoint _triedAt, _stood, _goal;
+    int _looksThere = 0, _steps = 0;
+    std::string _popup;
+    std::set<std::string> _touched;
+    int _enemyHealth = 0, _vain = 0, _blows = 0;
 };
 
 }  // namespace Game

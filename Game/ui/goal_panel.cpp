@@ -125,14 +125,15 @@ void GoalPanel::DrawRow(Ui& ui, Kind kind) {
     if (!IsFollowed(goal)) return;
     const float alpha = age < step ? 1 : isReached ? 2 - age / step : Curve::Even(age / step - 2);
     auto card = ui.Card(kind, {.alpha = alpha, .glow = isReached ? Curve::Pulse(age / step) : 0, .look = ElementLook::Plain});
-    ui.Text("goal", goal.label, {.colour = isReached ? Colour::Good : Colour::Normal, .icon = isReached ? "ui_use" : icons[kind]});
+    // Small, and side by side: three goals must leave room for the stick.
     const ZorvaWorld& world = _flow.core.world();
     const auto* mission = kind == Mission && !isReached ? world.tasks[goal.id].Get(Task::mission) : nullptr;
-    const bool hasTime = mission && mission->finishTick > world.currentTick;
-    if (hasTime || (!isReached && !goal.progress.empty())) {
-        auto values = ui.Row("values");
-        if (!goal.progress.empty()) ui.Note("progress", goal.progress);
-        if (hasTime) ui.Note("left", FormatTimeLeft(world, mission->finishTick), {.colour = Colour::Warm, .icon = "ui_clock"});
+    if (auto words = ui.Row()) {
+        ui.Text("goal", goal.label,
+                {.colour = isReached ? Colour::Good : Colour::Normal, .icon = isReached ? "ui_use" : icons[kind], .size = 0.8f});
+        if (!isReached && !goal.progress.empty()) ui.Note("progress", goal.progress);
+        if (mission && mission->finishTick > world.currentTick)
+            ui.Note("left", FormatTimeLeft(world, mission->finishTick), {.colour = Colour::Warm});
     }
     if (card.tapped) OpenJournal(kind, goal.id);
 }

@@ -204,7 +204,11 @@ void EditControlsPresenter::DrawPage(Ui& ui) {
     } else {
         ui.Note(Tr("ui.edit_player.wear"));
         DrawWear(ui);
-        ui.Note(Tr("ui.edit_player.aug"));
+        if (auto kind = ui.Row("kind")) {
+            ui.Note(Tr("ui.edit_player.aug"));
+            ui.Space();
+            ui.Note(Tr("tooltip.category.perk_passive"));
+        }
         DrawPerks(ui);
     }
 }
@@ -214,7 +218,7 @@ void EditControlsPresenter::Draw(Ui& ui) {
     if (auto left = ui.Column("player")) {
         (void)_doll.Draw(ui, Figure());
         auto buttons = ui.Row("buttons");
-        if (_isStartGame && ui.Button("name", _flow.core.world().me()[User::name].nick, {.icon = "ui_edit"})) (void)OnRenameClicked();
+        if (ui.Button("name", _flow.core.world().me()[User::name].nick, {.icon = "ui_edit"})) (void)OnRenameClicked();
         const Label label = _isWearVisible ? Label(Tr("ui.edit_player.hide_wear")) : Label(Tr("ui.edit_player.show_wear"));
         if (ui.Button("wear", label, {.icon = "ui_equip"})) _isWearVisible = !_isWearVisible;
     }

@@ -5,6 +5,13 @@
 
 #include "platform/paint/pictures.h"
 
+/// Compiled twice: also for processors that reckon with 32 bytes in one step.
+#if defined(__x86_64__) && defined(__GLIBC__) && !defined(__SANITIZE_ADDRESS__)
+#define FOR_ALL_PROCESSORS [[gnu::target_clones("avx2", "default")]]
+#else
+#define FOR_ALL_PROCESSORS
+#endif
+
 namespace Platform {
 namespace {
 
@@ -21,7 +28,7 @@ uint32_t Blend(uint32_t below, uint32_t above, uint32_t part) {
 }
 
 /// Runs of pixels are blended byte by byte in 16 bits, which compilers turn into steps of several pixels.
-void BlendRun(uint32_t* row, int count, uint32_t colour, uint32_t part) {
+[[gnu::always_inline]] inline void BlendRun(uint32_t* row, int count, uint32_t colour, uint32_t part) {
     std::array<uint16_t, 16> add;
     for (size_t i = 0; i < 16; ++i) add[i] = uint16_t((colour >> (i % 4 * 8) & 255) * part + 128);
     const auto rest = uint16_t(256 - part);
@@ -31,7 +38,7 @@ void BlendRun(uint32_t* row, int count, uint32_t colour, uint32_t part) {
     for (size_t i = 0; i < size_t(count) * 4; ++i) bytes[i] = uint8_t(uint16_t(uint16_t(bytes[i] * rest) + add[i]) >> 8);
 }
 
-void Fill(uint32_t* row, int from, int to, uint32_t colour, uint32_t alpha) {
+[[gnu::always_inline]] inline void Fill(uint32_t* row, int from, int to, uint32_t colour, uint32_t alpha) {
     if (alpha >= 255) {
         std::fill(row + from, row + to, colour);
     } else if (alpha && from < to) {
@@ -78,7 +85,7 @@ uint32_t PackFine(uint32_t red, uint32_t green, uint32_t blue) {
 }
 
 /// A run whose colour grows with each pixel.
-void FillSloped(uint32_t* row, int count, const Fine& now, const Growth& growth) {
+[[gnu::always_inline]] inline void FillSloped(uint32_t* row, int count, const Fine& now, const Growth& growth) {
     using Four = Growth::Four;
     uint32_t red = now[0], green = now[1], blue = now[2];
     if (growth.isSlow && count >= 16) {
@@ -106,7 +113,7 @@ void FillSloped(uint32_t* row, int count, const Fine& now, const Growth& growth)
 }
 
 /// The same for one whose opacity is not whole, or grows too.
-void BlendSloped(uint32_t* row, int count, const Fine& now, const Growth& growth) {
+[[gnu::always_inline]] inline void BlendSloped(uint32_t* row, int count, const Fine& now, const Growth& growth) {
     const Fine& more = growth.step;
     // Colour and opacity of each byte of four pixels, in parts of 256, and what four pixels further adds.
     std::array<uint16_t, 16> above, part, moreAbove, morePart;
@@ -310,7 +317,7 @@ void TileBrush::Paint(const Painter::Command& c) {
 }
 
 /// A shadow falls off across and down on its own: one product a pixel.
-void TileBrush::SoftBox(const Painter::Command& c, const PixelRect& area) {
+FOR_ALL_PROCESSORS void TileBrush::SoftBox(const Painter::Command& c, const PixelRect& area) {
     const float halfWidth = c.w / 2, halfHeight = c.h / 2, centreX = c.x + halfWidth, centreY = c.y + halfHeight;
     const float edge = std::max(c.soft, std::min(c.radius, std::min(halfWidth, halfHeight)) * 0.9f);
     const auto fall = [&](float distance) {
@@ -354,7 +361,7 @@ void TileBrush::SoftBox(const Painter::Command& c, const PixelRect& area) {
 }
 
 /// The middle of each row is one plain span; only pixels near the edge ask for their distance to it.
-void TileBrush::Box(const Painter::Command& c, const PixelRect& area) {
+FOR_ALL_PROCESSORS void TileBrush::Box(const Painter::Command& c, const PixelRect& area) {
     const float halfWidth = c.w / 2, halfHeight = c.h / 2, centreX = c.x + halfWidth, centreY = c.y + halfHeight, radius = c.radius;
     const float plain = radius - c.line - 0.5f;  // how far from a corner's centre a pixel still shows nothing but the filling
     for (int y = area.y0; y < area.y1; ++y) {
@@ -426,7 +433,7 @@ void TileBrush::Ring(const Painter::Command& c, const PixelRect& area) {
 }
 
 /// Each row of a convex shape is one span, fully covered but for the pixels at its ends.
-void TileBrush::Shape(const Painter::Command& c, const PixelRect& all) {
+FOR_ALL_PROCESSORS void TileBrush::Shape(const Painter::Command& c, const PixelRect& all) {
     const std::span<const Vec2> points = _painter.PointsOf(c);
     const auto [top, bottom] = std::ranges::minmax(points, {}, &Vec2::y);
     const PixelRect area = all.Cut({all.x0, int(std::floor(top.y)), all.x1, int(std::ceil(bottom.y))});

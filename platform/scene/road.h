@@ -28,6 +28,9 @@ struct Road {
     void Paint(Painter& painter, const Rect& view) const;
 };
 
+/// Where along the road a drive begins that ends in a district after so many metres: in "Downtown", "Slum", "Harbour" or "Suburb".
+float StartFor(std::string_view district, float metres);
+
 /// Seen from where it stands; `passing` is how far the last lamp lies behind its middle, in parts of their distance.
 void PaintCar(Solids& solids, const RoadCar& car, const Light& light, float night, float passing);
 Rgba UnderOf(std::string_view key);                // the light beneath a model; transparent without

@@ -2,6 +2,7 @@
 
 #include "platform/paint/pictures.h"
 #include "platform/paint/raster.h"
+#include "platform/scene/ride/districts.h"
 #include "platform/scene/road.h"
 
 using namespace Platform;
@@ -35,4 +36,13 @@ TEST(Road, CanBePaintedAnywhere) {
         raster.Paint(painter);
         ASSERT_EQ(raster.Pixels(), last) << "the same road looks the same each time";
     }
+}
+
+TEST(Road, EndsWhereItShould) {
+    for (const std::string_view district : {"Downtown", "Slum", "Harbour", "Suburb"})
+        for (const float metres : {0.f, 300.f, 2950.f, 9000.f}) {
+            const float start = StartFor(district, metres);
+            EXPECT_GE(start, 0);
+            EXPECT_EQ(Driving::DistrictOf(start + metres).name, district) << metres;
+        }
 }

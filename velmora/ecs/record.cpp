@@ -152,8 +152,11 @@ void WriteRecord(SkarnJsonWriteStream& out, const KindRow& kind, const void* rec
 }
 
 bool LoadRecord(const Dict& node, const KindRow& kind, void* record) {
-    if (kind.body) return kind.body->load(node, record);
     bool isChanged = false;
+    if (kind.body) {
+        Salvage::Try({kind.name}, [&] { isChanged = kind.body->load(node, record); });
+        return isChanged;
+    }
     for (const FieldRow& field : kind.fields) {
         void* at = static_cast<std::byte*>(record) + field.offset;
         const int64_t before = field.isTracked ? NumberAt(field, at) : 0;  // only numbers are tracked

@@ -1,5 +1,6 @@
 #include "velmora/ecs/structured.h"
 #include "velmora/ecs/record.h"
+#include "velmora/ecs/salvage.h"
 #include "velmora/parse_number.h"
 #include "velmora/text.h"
 
@@ -54,8 +55,9 @@ bool LoadSpace(const Dict& node, SpaceCore& space) {
     bool isWhole = true;
     for (const auto& [key, value] : node)
         if (!value.IsNull()) {
-            EntityCore& entity = space.Ensure(IdOf(key));
-            isWhole &= LoadEntity(DictOf(value, key), entity);
+            EntityCore* entity = nullptr;
+            Salvage::Try({space.Table().name, key}, [&] { entity = &space.Ensure(IdOf(key)); });
+            if (entity) isWhole &= LoadEntity(DictOf(value, key), *entity);
         }
     return isWhole;
 }

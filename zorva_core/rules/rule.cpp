@@ -1,9 +1,21 @@
 #include "zorva_core/rules/rule.h"
 
 namespace Zorva {
+namespace {
+
+/// Stands in for a system that could not be started, until the next start: another session may bring it what it lacked.
+struct Absent : ISystem {
+    explicit Absent(std::shared_ptr<ISystem> system) : system(std::move(system)) {}
+    const std::shared_ptr<ISystem> system;
+};
+
+}  // namespace
 
 void RuleSystem::Startup() {
-    std::erase_if(_parts, [&](const Part& part) { return !_guard.Run(part.name, [&] { part.system->Startup(); }); });
+    for (Part& part : _parts) {
+        if (const auto absent = std::dynamic_pointer_cast<Absent>(part.system)) part.system = absent->system;
+        if (!_guard.Run(part.name, [&] { part.system->Startup(); })) part.system = std::make_shared<Absent>(part.system);
+    }
 }
 
 void RuleSystem::Execute() {

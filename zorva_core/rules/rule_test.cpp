@@ -58,5 +58,30 @@ TEST_F(RuleSystemTest, RunsTheListAndAFailingRuleHarmsNoOther) {
     EXPECT_EQ(play(ZorvaEnviroment::Staging), 2 + 4 + 8 + 1);
 }
 
+/// It finds what it needs in the second session.
+struct Late : ISystem {
+    explicit Late(ZorvaWorld& world) : world(world) {}
+    void Startup() override {
+        if (world.currentTick == Tick::Zero) throw InvalidOperationError("too early");
+        steps.push_back("begin");
+    }
+    void Execute() override { steps.push_back("run"); }
+    void Cleanup() override { steps.push_back("end"); }
+    ZorvaWorld& world;
+};
+constexpr Rule<ZorvaWorld> lateRules[] = {{"LateSystem", Make<Late>}};
+
+TEST_F(RuleSystemTest, ARuleThatCouldNotStartTriesAgainInTheNextSession) {
+    steps.clear();
+    RuleSystem system(lateRules, world, ZorvaEnviroment::Local, log);
+    for (world.currentTick = Tick::Zero; world.currentTick < Tick{2}; ++world.currentTick.value) {
+        system.Startup();
+        system.Execute();
+        system.Cleanup();
+    }
+    EXPECT_THAT(steps, ElementsAre("begin", "run", "end"));
+    EXPECT_THAT(log.errors, ElementsAre(HasSubstr("too early")));
+}
+
 }  // namespace
 }  // namespace Zorva

@@ -6,6 +6,7 @@
 #include "velmora/text.h"
 #include "zorva_core/rules/economy/reward_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/save/migrations.h"
 #include "zorva_core/spaces/field_info.h"
@@ -47,10 +48,25 @@ bool RemoveLostLocations(ZorvaWorld& world, Dict& saved) {
     return lost.empty();
 }
 
+/// A wrong digit must not part the player from his agent and his car: they know whose they are.
+void FindMyself(ZorvaWorld& world) {
+    Arena* field = world.MyField();
+    if (!field) return;
+    auto place = world.me().Edit(User::location);
+    if (!world.MyPin()) place->pin = world.MyLocation()[Location::pin].pinId;
+    if (!world.MyAgent().Has(Field::player))
+        for (const auto& [agent, player] : field->With(Field::player)) place->agent = agent.Id();
+    if (!world.MyCar().Has(Field::car))
+        for (const auto& [car, type] : field->With(Field::car))
+            if (type.tier == UserExtensions::GetCarTier(world.me())) place->car = car.Id();
+    if (!world.MyCar()) place->car = field->Create().Id();
+}
+
 /// No place leads to a location that is not there, and the player is somewhere.
 void MendWays(ZorvaWorld& world) {
     MapExtensions::ForgetLostLocations(world);
-    if (world.MyLocation()) return;
+    FindMyself(world);
+    if (world.me()[User::location].pin && world.MyAgent()) return;
     const bool hasHome(world.locations[EntryAt(world.pins[ZorvaWorld::homePinId][Pin::stage].fields, 0)]);
     if (!hasHome && world.me().Has(User::location)) ZorvaWorldExtensions::CreateHome(world);
     MapExtensions::SwitchLocationHome(world);
@@ -59,14 +75,16 @@ void MendWays(ZorvaWorld& world) {
 /// Returns whether all that was saved is in the world.
 bool Load(ZorvaWorld& world, Dict& save, DateTime now) {
     const bool hasVersion = save.Find("version");  // games before that saved the world alone
-    const ZorvaVersion version = hasVersion ? ZorvaVersion(GetUIntOrDefault(save, "version")) : ZorvaVersion(0, 9, 8, 0);
     Dict& node = hasVersion ? NodeIn(save, "world") : save;
     ZorvaWorldVisitors::Reset(world);
-    bool isWhole = version == LastVersion;  // what another version saved may not all come through
+    bool isWhole = true;
     const Salvage salvage([&](const std::string& loss) {
         world.LogIssue("The save has a value that does not fit: " + loss);
         isWhole = false;
     });
+    ZorvaVersion version = hasVersion ? LastVersion : ZorvaVersion(0, 9, 8, 0);
+    if (hasVersion) Salvage::Try({"version"}, [&] { version = GetUIntOrDefault(save, "version"); });
+    isWhole &= version == LastVersion;  // what another version saved may not all come through
     world.currentTick = TimeExtensions::DateTimeToTick(now);
     Salvage::Try({"tick"}, [&] { world.currentTick = {GetUIntOrDefault(node, "tick")}; });
     isWhole &= RemoveLostLocations(world, NodeIn(node, "locations"));

@@ -143,6 +143,8 @@ TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
     LoadLocal(world, storage, clock);
     world.me().Set(User::name, {"Mira"}).Set(User::activePerks, {{7, 8}});
     world.me().Edit(User::inventory).Set(0, {.itemId = 1000, .count = 1, .durability = 12345});
+    world.inbox.Add(Inbox::item, {.itemId = 2000, .count = 1});
+    world.inbox.Add(Inbox::item, {.itemId = 2001, .count = 1});
     saves.Save();
     const std::string saved = TextOf(file);
     std::vector<size_t> digits;
@@ -167,6 +169,9 @@ TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
     };
     change("\"slots\":[7,8]", "\"slots\":[7000000000,8]");
     change("\"id\":1000,\"dur\":12345", "\"id\":1000,\"dur\":92345");
+    change("\"inbox\":{\"1\"", "\"inbox\":{\"0\"");
+    change("\"id\":2001", "\"id\":92001");
+    change("200000000", "2O0000000");
     Write(file, wrong);
     log.errors.clear();
     LoadLocal(world, storage, clock);
@@ -176,6 +181,19 @@ TEST_F(LocalSave, OneWrongDigitCostsOneValue) {
     EXPECT_THAT(log.errors, testing::Contains(HasSubstr("activePerks.slots")));
     saves.Save();
     EXPECT_EQ(TextOf(folder / Aside().at(0)), wrong);
+}
+
+TEST_F(LocalSave, ThePlayerFindsHisAgentAndHisCar) {
+    LoadLocal(world, storage, clock);
+    const auto place = world.me()[User::location];
+    for (const auto part : {&User::Location::pin, &User::Location::agent, &User::Location::car})
+        for (const uint32_t wrong : {0u, 2u, 4'000'000'000u}) {
+            (*world.me().Edit(User::location)).*part = wrong;
+            saves.Save();
+            LoadLocal(world, storage, clock);
+            EXPECT_EQ(world.me()[User::location], place);
+        }
+    EXPECT_THAT(log.errors, IsEmpty());
 }
 
 TEST_F(LocalSave, NothingIsWrittenOverASaveThatCouldNotBeMoved) {

@@ -9,14 +9,14 @@
 namespace Game {
 namespace {
 
-/// Faint where the player has won nothing.
+/// Faint where the player has won nothing. What has no room here comes with the rest.
 void DrawRewards(Ui& ui, const ZorvaWorld& world, const Term& name, const std::vector<std::string_view>& recipes, int slots = 5) {
     ui.Note(name);
     auto row = ui.Row(name.name);
     int i = 0;
     for (const std::string_view recipe : recipes)
         for (const InventoryStack& stack : world.refs.recipes.FindByName(recipe)[RecipeInfo::recipe])
-            DrawReadOnlySlot(ui, i++, world, stack);
+            if (i < slots) DrawReadOnlySlot(ui, i++, world, stack);
     for (; i < slots; ++i) DrawReadOnlySlot(ui, i, world, {}, {.alpha = 0.4f});
     ui.Space();
 }

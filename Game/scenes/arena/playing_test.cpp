@@ -222,10 +222,10 @@ TEST_F(PlayTest, OnesMindCanBeChanged) {
     stage.Release();
 
     // He dances until he looks into his bag.
-    stage.Tap("menus/emotions");
-    stage.Tap("menus/dance");
+    stage.Tap("hud/emotions");
+    stage.Tap("hud/dance");
     EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::EmoteDance; }, 1));
-    stage.Tap("menus/inventory");
+    stage.Tap("hud/inventory");
     EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::Move; }, 1));
     flow.popup.HideAll();
     Step(0.5);
@@ -340,12 +340,15 @@ TEST_F(PlayTest, ThereIsRoomForAll) {
             arena->hud.notify->Show(Tr("notify.inventory_full"));
             Step(0.3);
             check("fight");
+            const Vec2 size = stage.Interface().Size();
+            const Vec3 chest = arena->GetMyAvatar()->body->place + Vec3{0, 1.2f, 0};
+            EXPECT_FALSE(stage.Box("enemy").Has(*arena->scene.camera.ToScreen(chest, {0, 0, size.x, size.y}))) << "it hides the player";
             stage.Press("actions/cast");
             check("cast");
             stage.Release();
-            stage.Tap("menus/emotions");
+            stage.Tap("hud/emotions");
             check("feelings");
-            stage.Tap("menus/emotions");
+            stage.Tap("hud/emotions");
             world.me().Set(User::dialog, {1, 0});
             Step(1);
             check("dialog");

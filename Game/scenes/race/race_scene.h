@@ -51,6 +51,7 @@ private:
     CarRadio _radio;
     TutorElementPresenter _gasTutor, _steeringTutor;
     Road _road;
+    float _start = 0;  // where on the road the drive begins
     double _lastFrame = 0;
     std::shared_ptr<SoundChannel> _engine;
     std::optional<HackProgress> _hack;

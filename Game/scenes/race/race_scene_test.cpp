@@ -145,6 +145,10 @@ TEST_F(RaceTest, AnImpatientPlayerPays) {
         Step(0.1);
     }
     const_cast<Entity<User>&>(me).Edit(User::growth)->level = 12;  // no more free rides
+    const uint32_t start = std::exchange(const_cast<Entity<User>&>(me).Edit(User::ride)->pinFrom, 9999);
+    Step(0.1);
+    EXPECT_FALSE(stage.Sees("ride/skip")) << "no way, no price";
+    const_cast<Entity<User>&>(me).Edit(User::ride)->pinFrom = start;
     const auto price = int32_t(MapExtensions::GetTravelSkipPrice(core.world(), me[User::ride].pinFrom, 3));
     const_cast<Entity<User>&>(me).Edit(User::money)->creds = price - 1;
     Step(0.1);

@@ -94,6 +94,7 @@ TEST_F(FieldManageSystemTest, EachVisitHasRulesOfItsOwn) {
 
 /// The real list can be made and run where there is next to nothing, and cleans up where there is nothing any more.
 TEST_F(FieldManageSystemTest, TheGamesOwnRulesRunInAnEmptyField) {
+    refs.fields[7].Set(FieldInfo::behaviour, {LocationRoutine::Downtown});
     auto& yard = MapExtensions::CreateLocation(world, 7, place, 0);
     yard.Edit(Location::field).Create().Set(Field::placement, {3, 3, 0}).Set(Field::obstacle, {1, 1, Shape::Square, NavGridMask::Tall});
     MapExtensions::SetLocation(world, pin, yard, 0);

@@ -120,6 +120,7 @@ TEST_F(BesideStoryTest, EveryOtherJobCanBeDone) {
     Ticks(2);
     const auto products = Find("trader_npc")[Field::shop].products;
     EXPECT_FALSE(products.empty());
+    EXPECT_FALSE(Find("trader_npc").Has(Field::enemy)) << "he wants his money, not his life";
     Reload();
     Ticks(2);
     EXPECT_EQ(Find("trader_npc")[Field::shop].products, products);

@@ -1,8 +1,11 @@
 #include "zorva_core/rules/story/mission_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/leaderboard.h"
+#include "zorva_core/spaces/location.h"
+#include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/arena.h"
 #include "zorva_core/world/refs_world.h"
 
 /// What people in the city want of the player besides: the first contract, a charger, a contest.
@@ -17,9 +20,19 @@ Routine GrowUp(Goal& goal) {
     TellStarted(goal);
 }
 
+/// The club's door, as long as Archangel has something to tell. The player may stand before it or already be inside.
+void MarkClub(Goal& goal, bool isTarget) {
+    const auto& downtown = goal.world.pins[goal.FindPlace("downtown").pin];
+    auto& street = goal.world.locations[EntryAt(downtown[Pin::stage].fields, 0)];
+    if (street.Has(Location::field)) Arena::Of(street).FindByName("strip").Set(Field::taskTarget, isTarget);
+}
+
 Routine HearOfContest(Goal& goal) {
     enum : uint8_t { DialogCompleted = 5 };
-    co_await goal.Visit(goal.FindPlace("downtown"), 1);
+    const Place downtown = goal.FindPlace("downtown");
+    co_await goal.Visit(downtown);
+    MarkClub(goal, true);
+    co_await goal.Visit(downtown, 1);
     const Thing archangel = goal.Bring("archangel", "archangel");
     if (!goal.Passed(DialogCompleted)) {
         co_await goal.Talk(archangel, "task.lb.1");
@@ -59,7 +72,7 @@ void StartFirstContract(Goal& goal) {
 
 extern const GoalRows sideGoals = {
     {.kind = GoalKind::TaskLeaderboards_Step1, .play = GrowUp},
-    {.kind = GoalKind::TaskLeaderboards_Step2, .play = HearOfContest},
+    {.kind = GoalKind::TaskLeaderboards_Step2, .play = HearOfContest, .completed = [](Goal& goal) { MarkClub(goal, false); }},
     {.kind = GoalKind::TaskLeaderboards_Step3, .play = JoinContest},
     {.kind = GoalKind::TaskMerc1_Step1, .play = WaitForPolice, .completed = TellStarted},
     {.kind = GoalKind::TaskMerc1_Step2,

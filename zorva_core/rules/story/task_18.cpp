@@ -2,6 +2,7 @@
 #include "zorva_core/rules/field/ground/walking_rules.h"
 #include "zorva_core/rules/field/ground/zone_rules.h"
 #include "zorva_core/rules/field/mobs/aware_rules.h"
+#include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/field_info.h"
@@ -33,13 +34,29 @@ void SpawnWave(Goal& goal, const Wave& wave) {
     field.location.Set(Location::nextWaveSpawn, {goal.world.currentTick + wave.nextWaveTimeout});
 }
 
+/// Whoever goes out finds the street as it was, so that he can try again.
+void StartStreetOver(Goal& goal, Entity<Field>& dead) {
+    Arena& field = goal.field();
+    const Field::SpawnRef from = dead[Field::spawnRef];
+    field.With(Field::enemy).Sweep([](const Entity<Field>& mob, const auto&...) {
+        return mob.Has(Field::player) ? EntityAction::Keep : EntityAction::DropEntity;
+    });
+    FieldGenerator::CreateMob(field, goal.world.random[RandomId::Spawn], field.info[FieldInfo::spawnInfoSubspace][from.id],
+                              goal.PlacementOf("victim"))
+        .Set(Field::spawnRef, from)
+        .Set(Field::ident, {"victim"});
+}
+
 /// Once the victim is dead the player waits in vain, until he comes back another time. What the victim could still answer tells that
 /// nobody has said so yet.
 GoalCheck IsVictimAlive(Goal& goal) {
     const GoalCheck check = goal.StartOverWhenLeft();
-    if (!ZorvaWorldExtensions::IsPlayerAtPinAndActive(goal.world, goal.FindPlace("task18").pin)) return check;
+    const uint32_t pin = goal.FindPlace("task18").pin;
+    if (!ZorvaWorldExtensions::IsPlayerAtPin(goal.world, pin) || !goal.world.MyField()) return check;
     auto& victim = goal.field().FindByName("victim");
     if (!victim.Has(Field::corpse)) return check;
+    if (!goal.player()->Has(Field::presence)) return StartStreetOver(goal, victim), GoalCheck::Reset;
+    if (!ZorvaWorldExtensions::IsPlayerAtPinAndActive(goal.world, pin)) return check;
     if (victim.Has(Field::reply)) {
         victim.Remove(Field::interactable, Field::reply);
         Speak(goal, Speech::Task18_OnFail);

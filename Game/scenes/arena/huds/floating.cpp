@@ -160,7 +160,9 @@ void DrawProgress(Ui& ui, ArenaScenePresenter& arena) {
     auto layer = ui.Layer(ScreenLayer::World, "progress");
     for (const auto& [entity, progress] : arena.myField->With(Field::progress)) {
         const Avatar* avatar = arena.GetAvatar(entity);
-        if (!avatar || !avatar->body || progress.max == 0) continue;
+        // Whoever was stunned while calling for help keeps the progress, but calls no more.
+        const bool isOver = entity.Has(Field::agent) && entity[Field::activity].type != ActivityType::Backup;
+        if (!avatar || !avatar->body || progress.max == 0 || isOver) continue;
         auto over = ui.Over(OverHead(ui, arena, *avatar->body), int(entity.Id()));
         if (!over) continue;
         const float part = Ratio(progress.val, progress.max), step = Ratio(1, progress.max);

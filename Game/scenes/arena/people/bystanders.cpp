@@ -32,6 +32,7 @@ struct Bystanders::Part {
     std::span<const Action> actions = {};  // what he does now and then
     bool talks = false;                    // with the next one
     std::string_view tool = {};            // that he holds before him
+    bool hasPartner = false;               // whom he looks at, whoever comes
 };
 
 namespace {
@@ -48,8 +49,8 @@ constexpr Bystanders::Part passers[] = {
     {"", "", {0, 0, 0.26f}, 180, "Mobs/Citizen", {Lean}},
     {"", "", {0, 0, 1.1f}, 160, "Mobs/Citizen_Fem", {Smoke}},
     {"", "", {0, 0, 1.2f}, 200, "Mobs/Citizen", {Use}, {}, false, "Home/Broom"},
-    {"", "", {-0.5f, 0, 1.1f}, 90, "Mobs/Citizen", {Idle}, arguing},
-    {"", "", {0.5f, 0, 1.1f}, 270, "Mobs/Citizen_Fem", {Idle}, arguing},
+    {"", "", {-0.5f, 0, 1.1f}, 90, "Mobs/Citizen", {Idle}, arguing, false, {}, true},
+    {"", "", {0.5f, 0, 1.1f}, 270, "Mobs/Citizen_Fem", {Idle}, arguing, false, {}, true},
     {"", "", {0, 0, 0.26f}, 180, "Mobs/Citizen_Fem", {Lean}, waiting},
 };
 
@@ -134,15 +135,14 @@ void Bystanders::LineStreet() {
     size_t next = info.Id() % std::size(passers);
     for (float along = 3; along + 2 < float(info[FieldInfo::size].w); along += 0.7f) {
         const Part& part = passers[next % std::size(passers)];
-        const bool isPair = part.actions.data() == arguing;
-        if (isPair && part.place.x > 0) {
+        if (part.hasPartner && part.place.x > 0) {
             ++next;
             continue;
         }
         const Vec3 at{along + part.place.x, 0, wall - part.place.z}, other{along - part.place.x, 0, at.z};
-        if (!IsFree(at) || (isPair && !IsFree(other))) continue;
+        if (!IsFree(at) || (part.hasPartner && !IsFree(other))) continue;
         Place(part, at, part.turn);
-        if (isPair) {
+        if (part.hasPartner) {
             const Part& partner = passers[++next % std::size(passers)];
             Place(partner, other, partner.turn);
         }
@@ -209,7 +209,7 @@ void Bystanders::Move(Citizen& citizen) {
         } else {
             stance.pace = std::max(0.f, stance.pace - seconds * 5);
         }
-        if (from.Length() < glance && citizen.part.actions.data() != arguing) turn = std::atan2(-from.x, -from.z) * 57.29578f;
+        if (from.Length() < glance && !citizen.part.hasPartner) turn = std::atan2(-from.x, -from.z) * 57.29578f;
     }
     body.turn += std::remainder(turn - body.turn, 360.f) * soon;
     citizen.seen = std::clamp(citizen.seen + (isRunning && from.Length() > 8 ? -seconds : seconds) * 1.5f, 0.f, 1.f);

@@ -48,13 +48,14 @@ Deed DeedOf(Zorva::ActivityType type, bool hasGun) {
 }
 
 float Deed::PartAt(float ticks) const {
+    ticks = std::max(ticks, 0.f);  // the server may have it begin later than we thought
     const float whole = Platform::SecondsOf(motion, way) * 10;
     if (!isTimed) {
-        const float part = std::max(0.f, ticks) / whole;
+        const float part = ticks / whole;
         return rests ? std::min(part, motion == Motion::Spread ? armsSpread : 1.f) : part - std::floor(part);
     }
     if (ticks >= float(end)) return 1;
-    if (ticks < float(blow)) return lands * std::max(0.f, ticks) / float(blow);
+    if (ticks < float(blow)) return lands * ticks / float(blow);
     const float since = ticks - float(blow);
     return motion == Motion::Shoot ? std::min(1.f, since / whole) : lands + (1 - lands) * since / float(end - blow);
 }

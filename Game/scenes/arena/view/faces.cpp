@@ -8,8 +8,10 @@ namespace {
 constexpr std::array<Platform::Rgba, 3> police{0x5A8CFF, 0xFF4B5C, 0xDDE8FF}, amber{0xFFC680, 0xFF9A4A, 0xFFE0B0},
     sick{0x9CFF9A, 0x5CFFC4, 0xE6FFFA}, night{0x8A6BFF, 0x59B8FF, 0xFF7AC8};
 
-/// What stands in a yard without a field.
-constexpr std::string_view yard = "Garage/Workbench Harbour/Beams Harbour/Forklift Cars/Car_Traffic_03 Harbour/Cargo Street/Bin";
+/// What stands in yards without a field: goods, tools, and what was to be sent.
+constexpr std::string_view goods = "Harbour/Cargo Harbour/Beams Cars/Car_Traffic_03 Street/Bin",
+                           tools = "Garage/Workbench Harbour/Beams Cars/Car_Traffic_03 Garage/Tyres Street/Bin",
+                           parcels = "Slum/Junk Harbour/Beams Cars/Car_Traffic_03 Street/Bin";
 
 /// Who lives and works there, what was left behind, and what one sees above the roofs.
 constexpr Face faces[] = {
@@ -97,7 +99,7 @@ constexpr Face faces[] = {
      .path = "metal",
      .patch = "metal",
      .panels = "ccDcc",
-     .low = yard,
+     .low = goods,
      .wall = 0x5E6E7A,
      .blockColour = 0x6E7E8A},
     {.field = "Loc_Task10_Stage2",
@@ -109,7 +111,7 @@ constexpr Face faces[] = {
      .path = "metal",
      .patch = "metal",
      .panels = "c|cc",
-     .low = yard,
+     .low = goods,
      .wall = 0x6A3A34,
      .lamps = {0xFF4B3A, 0xFF7A4A, 0xFF4B3A},
      .blockColour = 0x7A4038},
@@ -205,7 +207,7 @@ constexpr Face faces[] = {
      .path = "slabs",
      .patch = "weeds",
      .panels = "boDbob",
-     .low = yard,
+     .low = parcels,
      .wall = 0x7A8A5E,
      .lamps = amber,
      .blockColour = 0x7A8A5E},
@@ -350,7 +352,7 @@ constexpr Face faces[] = {
      .path = "slabs",
      .patch = "rust",
      .panels = "cDc|",
-     .low = yard,
+     .low = tools,
      .wall = 0x4E5E6E,
      .lamps = police,
      .blockColour = 0x4E5E6E},
@@ -359,8 +361,10 @@ constexpr Face faces[] = {
      .hung = "Hung/Net Hung/Aircon Hung/Buoy",
      .roof = "Top/Masts",
      .signs = "PIZZA FISH",
-     .ground = "moss",
-     .wall = 0x4F7A86},
+     .ground = "planks",
+     .path = "slabs",
+     .patch = "tiles",
+     .wall = 0x7A9AA8},
     {.field = "Loc_Mission_Pizza",
      .hung = "Hung/Posters Hung/Lanterns",
      .roof = "Top/Board Top/Chimney",
