@@ -143,7 +143,7 @@ struct ButtonsTest : ArenaTest {
 TEST_F(ButtonsTest, EachDoesSomething) {
     TouchAll([] {});
     TouchAll([this] {
-        if (!stage.Sees("menus/angry")) stage.Tap("menus/emotions");
+        if (!stage.Sees("angry")) stage.Tap("emotions");
     });
     for (const PlayerPage page : {PlayerPage::Bag, PlayerPage::Pass, PlayerPage::Journal, PlayerPage::Leaderboards})
         TouchAll([&] { ShowPage(flow, page); });
