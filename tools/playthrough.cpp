@@ -16,6 +16,7 @@
 #include "velmora/files.h"
 #include "velmora/inject.h"
 #include "velmora/parse_number.h"
+#include "velmora/random/random.h"
 #include "velmora/text.h"
 #include "zorva_core/scripts/game_nodes.h"
 #include "zorva_core/session/test_server.h"
@@ -40,9 +41,10 @@ struct FrameTimer : ITimer {
     int64_t realtimeMs() const override { return ms; }
 };
 
-/// An account service and a game server on this machine. Now and then the line is dead for a while.
+/// An account service and a game server on this machine. Every few minutes the server drops the session without a word, and sometimes it
+/// stays away for a while. The game notices that much later, and has to go on from what the server still knows.
 struct Servers {
-    Servers(FrameTimer& timer, IQXLogger& logger) : refs(logger) {
+    Servers(FrameTimer& timer, int64_t seed, IQXLogger& logger) : refs(logger), _line(uint32_t(seed) + 1) {
         AddGameNodes(refs);
         refs.LoadFrom(dataFolder);  // a new world is made of it
         server.emplace(timer, logger, sockets, refs, [this](const Guid& id) { return service.AuthOf(id); });
@@ -53,9 +55,15 @@ struct Servers {
             }
     }
     void Frame(int64_t ms) {
-        constexpr int64_t every = 10 * 60000, lost = 30000;
         service.Frame();
-        if (ms % every > lost) server->Frame();
+        if (server->isPlaying() && !_cutAt) _cutAt = ms + 120'000 + Draw(240'000);
+        if (_cutAt && ms > _cutAt) {
+            server->channel->Close();
+            std::printf("\n       lost session %d", ++_lost);
+            _backAt = ms + Draw(80'000);
+            _cutAt = 0;
+        }
+        if (ms > _backAt) server->Frame();
         std::this_thread::sleep_for(std::chrono::microseconds(100));  // the line has threads of its own
     }
 
@@ -63,6 +71,13 @@ struct Servers {
     TestAccount service{0};
     ZorvaRefsWorld refs;
     std::optional<Zorva::TestServer> server;
+
+private:
+    int64_t Draw(int32_t below) { return _line.Sample() % below; }
+
+    QXXorShiftRandom _line;
+    int64_t _cutAt = 0, _backAt = 0;
+    int _lost = 0;
 };
 
 /// The game in a folder, with a clock of its own. Each finished task leaves a copy beside it, from which one can play on.
@@ -70,7 +85,7 @@ class Playthrough {
 public:
     Playthrough(const fs::path& folder, int64_t seed, bool isOnline, IQXLogger& logger)
         : _home(folder / "game"),
-          _servers(isOnline ? std::make_unique<Servers>(_timer, logger) : nullptr),
+          _servers(isOnline ? std::make_unique<Servers>(_timer, seed, logger) : nullptr),
           _app(_stage, {.data = dataFolder, .home = _home, .server = isOnline ? _servers->service.url : ""}, _timer, logger) {
         fs::create_directories(_home);
         const auto bytes = Files::Read(_home / "clock.txt").value_or(std::vector<uint8_t>());

@@ -217,6 +217,14 @@ TEST_F(OnlineCoreTest, ASleepingPhoneKeepsASessionThatIsHeld) {
     EXPECT_THAT(log.all, Contains("Session offline (too big tick time)"));
 }
 
+TEST_F(OnlineCoreTest, ALineThatIsDeadAlreadyIsNotHeld) {
+    ASSERT_TRUE(AwaitOnline());
+    isServerThere = false;
+    core.ops().Hold();
+    for (int i = 0; i < 450; ++i) Frame(100);
+    EXPECT_NE(core.sessionStatus(), SessionStatus::Online);
+}
+
 TEST_F(OnlineCoreTest, OthersShowUpAndAnswer) {
     std::string steps;
     auto view = std::make_shared<Probe>();

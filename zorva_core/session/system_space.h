@@ -24,6 +24,7 @@ struct Session {
     bool isTcpAllowed = false;
     Tick firstRecvdTick;                  // of the snapshot with which it began
     Tick serverAckdTick;                  // what the server has seen of us
+    Tick holdTick;                        // in which the player asked for a hold that the server has not seen yet; 0 for none
     ISkarnNetChannel* channel = nullptr;  // the net client's; null when there is none
 };
 
@@ -50,6 +51,8 @@ void Connect(SystemSpace& space);
 void Sync(SystemSpace& space);
 void Online(SystemSpace& space);
 void Disconnect(SystemSpace& space, std::string_view reason);
+/// The server has seen all up to this tick.
+void Acknowledge(SystemSpace& space, Tick tick);
 
 /// Without a server the session begins at this tick.
 void ConnectLocal(SystemSpace& space, Tick tick);

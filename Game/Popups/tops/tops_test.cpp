@@ -52,9 +52,11 @@ struct TopsTest : ArenaTest {
             Step(0.02);
         }
     }
+    bool isLoading() const { return Seen().find(TermText("ui.lb.loading")) != std::string::npos; }
     void Tap(std::string_view path) {
         stage.Tap(path);
         Wait();
+        for (int i = 0; i < 100 && isLoading(); ++i) Wait();
     }
     /// Opened anew, it asks the service anew.
     void Show() {
@@ -141,9 +143,11 @@ TEST_F(TopsTest, ABadServiceHarmsNoPage) {
     for (const auto& [what, answer] : troubles) {
         answers["3"] = answer;
         Show();
-        for (int i = 0; i < 20 && Seen().find(TermText("ui.lb.loading")) != std::string::npos; ++i) Wait();
+        for (int i = 0; i < 100 && isLoading(); ++i) Wait();
         EXPECT_THAT(Seen(), HasSubstr(TermText("ui.lb.load_failed"))) << what;
     }
+
+    LeaderboardWeeks::limits = usual;
 
     // What one week's list says when it comes at last is not shown under another.
     answers["3"] = {.manner = Manner::Late};

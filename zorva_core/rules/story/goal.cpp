@@ -255,7 +255,7 @@ void Goal::EndCutScene() {
 bool Goal::PassArea(std::string_view area, std::string_view from, std::string_view to) const {
     if (!FieldExtensions::IsInArea(field(), world.MyAgent(), area)) return false;
     if (!from.empty()) field().FindByName(from).Destroy();
-    if (!to.empty()) field().FindByName(to).Ensure(Field::pointerTarget);
+    if (auto& next = field().FindByName(to)) next.Ensure(Field::pointerTarget);  // whoever comes back has passed that, too
     return true;
 }
 

@@ -86,7 +86,9 @@ void ShowPopup(Goal& goal, ShowTutorPopupType type, uint32_t target) { goal.worl
 void Speak(Goal& goal, Speech speech) { goal.world.events.Add(Event::speech, {goal.player()->Id(), speech}); }
 void Focus(Goal& goal, const Thing& thing) { goal.world.events.Add(Event::focus, {thing->Id()}); }
 void Point(const Thing& thing, bool isTarget) { thing->Set(Field::pointerTarget, isTarget); }
-void PointIfThere(Goal& goal, std::string_view name) { goal.field().FindByName(name).Ensure(Field::pointerTarget); }
+void PointIfThere(Goal& goal, std::string_view name) {
+    if (auto& thing = goal.field().FindByName(name)) thing.Ensure(Field::pointerTarget);
+}
 bool IsIn(Goal& goal, FieldAreaLayer area) { return FieldExtensions::IsInArea(goal.world.MyAgent(), area); }
 
 }  // namespace Zorva
