@@ -186,7 +186,8 @@ private:
                 best = pin, level = place.level;
         return best;
     }
-    bool IsBroke() const { return !_isArmed && _creds < 500; }
+    /// Without a weapon, and the shops had none that he can pay.
+    bool IsBroke() const { return !_isArmed && _level > 5; }
     bool IsToTrain() const { return IsBroke() || _level < _trainedTo || Words("goals/rows/0/goal").starts_with("Reach level"); }
     /// What he needs before he goes on with the story.
     std::string PlanErrand() {
@@ -300,9 +301,10 @@ private:
             const bool isMedicine = place.starts_with(shelf + "11/");
             const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
             const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
+            const bool isUrgent = kind == "weapon" && !_isArmed;  // the last one is lost or used up
+            const int paid = isUrgent ? 0 : _paid[kind];
             const bool isWanted = isMedicine ? _isArmed && _pills < 8 && price < _creds / 16
-                                             : isGear && price > _paid[kind] * 3 / 2 &&
-                                                   price < (kind == "weapon" && !_isArmed ? _creds : _creds / (_paid[kind] ? 3 : 2));
+                                             : isGear && price > paid * 3 / 2 && price < (isUrgent ? _creds : _creds / (paid ? 3 : 2));
             if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
                 best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
         }
