@@ -273,8 +273,9 @@ private:
     }
     /// The better the medicine, the higher.
     static int RankOf(const std::string& thing) {
-        constexpr std::string_view medicine[] = {"item_bandaid", "item_painkiller", "item_adrenaline", "item_wound_gel",
-                                                 "item_second_shot"};
+        constexpr std::string_view medicine[] = {"item_bandaid",    "item_painkiller",  "item_medkit",
+                                                 "item_adrenaline", "item_vitamins",    "item_wound_gel",
+                                                 "item_field_kit",  "item_second_shot", "item_company_kit"};
         const auto found = std::ranges::find(medicine, thing);
         return found == std::end(medicine) ? 0 : int(found - medicine) + 1;
     }
@@ -299,7 +300,8 @@ private:
             const bool isGear = IsWeapon(thing) || (Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
             const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
             const bool isWanted = isMedicine ? _isArmed && _pills < 8 && price < _creds / 16
-                                             : isGear && price < _creds / (_paid[kind] ? 3 : 2) && price > _paid[kind] * 3 / 2;
+                                             : isGear && price > _paid[kind] * 3 / 2 &&
+                                                   price < (kind == "weapon" && !_isArmed ? _creds : _creds / (_paid[kind] ? 3 : 2));
             if (isWanted && price > bestPrice && !_touched.count(place.substr(popup.size() + 1)))
                 best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
         }
@@ -439,6 +441,7 @@ private:
         _pills = std::atoi(Words("actions/quick1").c_str());
         _health = Bar("status/health");
         _isArmed = Find("wear/durability");
+        if (const std::string goal = Words("goals/rows/0/goal"); std::exchange(_follows, goal) != goal) _isGoalHere = false;
         if (const std::string level = Words("status/experience"); level.starts_with("Level ")) _level = std::atoi(level.c_str() + 6);
         if (Bar("status/health") < 50)
             for (const char* pocket : {"actions/quick1", "actions/quick2"})
@@ -523,7 +526,9 @@ private:
                 if (TryWhatIsNear(arena)) return "try what is near";
                 const FixedPoint place = FieldExtensions::GetPosition((*arena.myField)[mark.id]);
                 const bool isFar = (place - FieldExtensions::GetPosition(*arena.myAgent)).Magnitude() > 1.5;
-                return isFar && WalkTo(arena, place) ? "keep close" : (Pass(0.3), "stay with them");
+                if (isFar && WalkTo(arena, place)) return "keep close";
+                if (_bored % 20 == 0) _tried.clear();
+                return Pass(0.3), "stay with them";
             }
         if (_isGoalHere && TryWhatIsNear(arena)) return "try what is near";
         if (_isGoalHere && Explore(arena)) return "look around";
@@ -614,7 +619,8 @@ private:
     int _mended = 0;
 
     // What he has in mind.
-    std::string _errand;  // where he wants to go for himself
+    std::string _errand;   // where he wants to go for himself
+    std::string _follows;  // the goal
     bool _isOnErrand = false, _isGoalHere = false, _isLeaving = false;
     double _shoppedAt = -1000, _showeredAt = -1000;
     int _trainedTo = 0, _daring = 8;  // levels: his own, and of the streets that he dares to go to

@@ -14,22 +14,22 @@ namespace {
 
 constexpr Fixed interactVision = 1.5, attackVision = 6;
 
-/// Who can be finished off comes before a corpse, and that before all the rest; one that holds nothing comes last, so that it hides neither
-/// a door nor another body. Of two at the same distance it is the later one.
+/// Who can be finished off comes before who has something to say, then comes a corpse, and then all the rest; one that holds nothing comes
+/// last, so that it hides neither a door nor another body. Of two at the same distance it is the later one.
 uint32_t FindInteractionTarget(const Arena& field, const Entity<Field>& me) {
     struct Best {
         uint32_t id = 0;
         Fixed distance = interactVision;
     };
-    std::array<Best, 4> best;
+    std::array<Best, 5> best;
     for (const auto& [entity, placement, use] : field.With(Field::placement, Field::interactable)) {
         if (&entity == &me) continue;
         const Fixed distance = FieldExtensions::DistanceTo(me, entity);
         const bool isCorpse = entity.Has(Field::corpse), isEmptied = isCorpse && InventoryExtensions::IsEmpty(entity[Field::inventory]);
-        const std::array belongs{entity.Has(Field::fatality), isCorpse && !isEmptied, !isEmptied, true};
-        std::array<bool, 4> wins{};
+        const std::array belongs{entity.Has(Field::fatality), entity.Has(Field::dialog), isCorpse && !isEmptied, !isEmptied, true};
+        std::array<bool, 5> wins{};
         for (size_t i = 0; i < best.size(); ++i) wins[i] = belongs[i] && distance <= best[i].distance;
-        if (wins == std::array<bool, 4>{} || !FieldExtensions::RaycastTo(field, me, entity, NavGridLayer::Look).isOk) continue;
+        if (wins == std::array<bool, 5>{} || !FieldExtensions::RaycastTo(field, me, entity, NavGridLayer::Look).isOk) continue;
         for (size_t i = 0; i < best.size(); ++i)
             if (wins[i]) best[i] = {entity.Id(), distance};
     }
