@@ -51,7 +51,8 @@ Touch DrawReadOnlySlot(Ui& ui, Id id, const ZorvaWorld& world, const InventorySt
                        const TipContext& context, bool shines) {
     const auto slot = ui.Slot(id, {.alpha = style.alpha,
                                    .colour = GetRareColor(world.refs.ItemOf(stack)[ItemInfo::ware].rarity),
-                                   .look = shines ? ElementLook::Main : ElementLook::Normal});
+                                   .look = shines ? ElementLook::Main : ElementLook::Normal,
+                                   .sound = ""});
     if (stack.IsEmpty()) return slot;
     if (auto tip = ui.Tip())
         if (const auto data = GetTooltipDataForStack(stack, world, context)) Draw(ui, *data);

@@ -129,7 +129,7 @@ void QuestsPanel::DrawQuest(Ui& ui, const Entity<Quest>& quest) {
     const uint32_t goal = world.refs.quests[quest.Id()][QuestInfo::goal].count;
     const auto* progress = quest.Get(Quest::progress);
     const uint32_t count = progress ? progress->count : goal;
-    auto card = ui.Card(quest.Id());
+    auto card = ui.Card(quest.Id(), {.sound = {}});
     ui.Text("name", TrKey(GetMiniquestDescTerm(quest.Id())),
             {.colour = isDone ? Colour::Quiet : Colour::Normal, .icon = isDone ? "ui_use" : "ui_miniquests"});
     ui.Bar("done", Ratio(count, goal), FormatLabel("{0}/{1}", {count, goal}), {.colour = Colour::Warm});

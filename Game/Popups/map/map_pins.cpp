@@ -49,12 +49,11 @@ void MapPopupPresenter::DrawPin(Ui& ui, const PinOnMap& place) {
                       .colour = isMine ? Colour::White : look.top,
                       .icon = isOpen ? look.icon : "ui_lock",
                       .second = isLit || isMine ? Rgba() : look.bottom,
-                      .selected = isLit,
-                      .sound = isMine ? "" : "ui_click"};
+                      .selected = isLit};
     auto area = ui.Over(place.at, pin, {.alpha = place.sight});
     if (const auto* mission = _world.tasks[_world.pins[pin][Pin::mission].id].Get(Task::mission))
         ui.Note("timer", FormatTimeLeft(_world, mission->finishTick), {.colour = look.top});
-    if (ui.Button("pin", {}, style) && !isMine) Choose(pin);
+    if (ui.Button("pin", {}, style)) Choose(pin);
 }
 
 /// About as much as it takes on the screen, with some air.

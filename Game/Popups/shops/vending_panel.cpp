@@ -48,7 +48,7 @@ void VendingPanel::DrawTray(Ui& ui) {
     }
     auto row = ui.Row("tray");
     if (_isTrying) {
-        auto hidden = ui.Slot("hidden");
+        auto hidden = ui.Slot("hidden", {.sound = ""});
         return ui.Picture("hint", "ui_vending");
     }
     board.DrawSlot(ui, "prize", *this, tray(), {.hint = "ui_vending", .takes = [](const auto&) { return false; }});

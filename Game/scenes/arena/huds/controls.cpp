@@ -171,6 +171,17 @@ void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
 
 }  // namespace
 
+Vec2 AsideOfControls(const Ui& ui, Vec2 at, float half) {
+    constexpr Vec2 self{480, 260}, pages{350, 165}, stick{260, 250}, actions{400, 290};
+    const Vec2 size = ui.Size();
+    if (!Rect{0, 0, size.x, size.y}.Has(at)) return at;
+    const bool isLeft = at.x < size.x / 2, isUp = at.y < size.y / 2;
+    const Vec2 corner = isLeft ? (isUp ? self : stick) : (isUp ? pages : actions);
+    const float x = corner.x + half - (isLeft ? at.x : size.x - at.x), y = corner.y - (isUp ? at.y : size.y - at.y);
+    if (x <= 0 || y <= 0) return at;
+    return x < y ? Vec2{at.x + (isLeft ? x : -x), at.y} : Vec2{at.x, at.y + (isUp ? y : -y)};
+}
+
 void DrawStick(Ui& ui, ArenaScenePresenter& arena) {
     HudControls& controls = *arena.hud.controls;
     if (controls.cast.isOpen()) {

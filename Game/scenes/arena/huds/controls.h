@@ -22,5 +22,8 @@ void DrawStick(Ui& ui, ArenaScenePresenter& arena);
 void DrawActions(Ui& ui, ArenaScenePresenter& arena);
 /// Lets go of all of them.
 void HideControls(ArenaScenePresenter& arena);
+/// Where a thumb or a corner of the screen would hide that place, the nearest one beside them. What is so many units wide to both sides
+/// keeps clear of them, too.
+Vec2 AsideOfControls(const Ui& ui, Vec2 at, float half = 0);
 
 }  // namespace Game

@@ -1,5 +1,7 @@
 #include "Game/scenes/arena/huds/hud.h"
 
+#include <algorithm>
+
 #include "Game/Popups/admin/admin_popup.h"
 #include "Game/Popups/bank/bank_dialogs.h"
 #include "Game/Popups/chat/chat_window.h"
@@ -85,7 +87,8 @@ void DrawMenus(Ui& ui, ArenaScenePresenter& arena) {
 void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     DrawStick(ui, arena);
     DrawActions(ui, arena);
-    ui.Target("news", {ui.Size().x / 2, ui.Size().y * 0.25f, 1, 1});  // over what people say
+    constexpr float besideGoals = 730;
+    ui.Target("news", {std::max(ui.Size().x / 2, besideGoals), ui.Size().y * 0.3f, 1, 1});  // below the bars, over what people say
     ui.Pin(ScreenPinName::ArenaNotifyPin);
 
     DrawSelf(ui, arena);

@@ -103,7 +103,11 @@ IntentAction Cast(ArenaScenePresenter& arena, Target target, uint32_t slot) {
     const uint32_t id = PerkExtensions::GetActivePerkFromSlot(arena.world.me(), slot);
     const auto& perk = arena.world.refs.perks[id];
     const auto* level = arena.world.perks[id].Get(Perk::level);
-    if (!perk || !level) return Drop;
+    if (!perk || !level) {
+        arena.hud.notify->Show(Tr("notify.perks.none"), 0, notImportant);
+        arena.flow.sound.PlaySound("ui_denied");
+        return Drop;
+    }
     const CanCastResult result = UserExtensions::CanCast(*arena.myField, target, perk, level->val);
     if (result == CanCastResult::NeedAproach) {
         if (!target.Has(Field::placement)) return Drop;

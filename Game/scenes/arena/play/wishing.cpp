@@ -40,6 +40,8 @@ void WishToInteract(ArenaScenePresenter& arena) {
         Wish(arena, ActionIntentType::Interact, target);
     else if (IsLeaving(arena))
         Wish(arena, ActionIntentType::Leave);
+    else
+        arena.hud.notify->Show(Tr("notify.nothing_to_use"), 0, ArenaNotifyManager::Mode::NotImportant);
 }
 
 /// Whoever goes on pressing goes on with the next enemy. He does not strike the air when there is none left.

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/arena/huds/controls.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 
 namespace Game {
@@ -85,8 +86,9 @@ void DrawTaskMark(Ui& ui, ArenaScenePresenter& arena) {
     if (!thing || !arena.arenaWorld.isUiVisible()) return;
     const Vec3 head = thing->place + Vec3{0, std::max(thing->size.y, 1.f) + 0.6f, 0};
     const float pulse = 1.1f - 0.1f * std::cos(float(std::fmod(ui.Time(), 1.0)) * 6.2832f);
-    if (auto over = ui.Over(arena.scene.camera.ToScreen(head, {0, 0, ui.Size().x, ui.Size().y}), "task"))
-        ui.Picture("mark", "ui_quest", {.colour = Colour::Warm, .width = 44 * pulse});
+    auto at = arena.scene.camera.ToScreen(head, {0, 0, ui.Size().x, ui.Size().y});
+    if (at) at = AsideOfControls(ui, *at);
+    if (auto over = ui.Over(at, "task")) ui.Picture("mark", "ui_quest", {.colour = Colour::Warm, .width = 44 * pulse});
 }
 
 }  // namespace Game

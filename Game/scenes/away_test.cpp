@@ -1,0 +1,56 @@
+#include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/first_steps_test.h"
+#include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/mobs/spawning_rules.h"
+#include "zorva_core/spaces/mob_info.h"
+#include "zorva_core/spaces/user.h"
+
+namespace Game {
+namespace {
+
+/// The phone puts the app away in the middle of a fight. A short call only holds the fight; after a long one the player comes into the
+/// place anew.
+TEST_F(FirstStepsTest, ACallInAFightHurtsNobody) {
+    ASSERT_TRUE(Tap("accept_and_play_button"));
+    auto& core = device->app.core;
+    const auto pass = [this](int frames) {
+        for (; frames > 0; --frames) Frame();
+    };
+    pass(20);
+    core.ops().Timeline(TimelineId::Intro);
+    pass(20);
+    core.ops().CreatePlayer({.perkId = 12});
+    pass(20);
+    for (const auto& pin : world().refs.pins)
+        if (std::ranges::count(pin[PinInfo::pool].fieldInfos, farm)) {
+            MapExtensions::SetLocation(world(), world().pins.Ensure(pin.Id()), MapExtensions::CreateLocation(world(), farm, pin, 0), 0);
+            break;
+        }
+    const auto isPlaying = [&] {
+        return device->app.screen() == "Arena" && core.sessionStatus() == SessionStatus::Online &&
+               device->stage.Reachable("actions/attack").has_value();
+    };
+    ASSERT_TRUE(Await(isPlaying));
+
+    auto& me = world().me();
+    for (const int seconds : {25, 600}) {
+        SCOPED_TRACE(seconds);
+        const FixedPoint place = FieldExtensions::GetPosition(world().MyAgent());
+        FieldGenerator::CreateMob(*world().MyField(), world().random[RandomId::Item], Entity<SpawnInfo>::Nobody(),
+                                  {place.x + 1, place.y, 0}, world().refs.mobs.FindByName("punk").Id());
+        me.Edit(User::health)->val = 100;
+        ASSERT_TRUE(Await([&] { return me[User::health].val < 100; }));
+
+        const auto before = me[User::health].val;
+        device->app.OnPause(true);
+        clock.ms += seconds * 1000;
+        device->app.OnPause(false);
+        pass(10);
+        ASSERT_TRUE(Await(isPlaying));
+        EXPECT_GT(me[User::health].val, before - 15);
+    }
+    EXPECT_THAT(log.errors, testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace Game
