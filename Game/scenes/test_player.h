@@ -254,6 +254,7 @@ private:
             if (each.path.starts_with(popup) && each.path.find("/deliveries/") != each.path.npos && each.path.ends_with("/take") &&
                 NewTouch(popup, each.path.substr(popup.size() + 1)))
                 return _hasNews = true, "take what was delivered";
+        _hasLeftThings = Find("take", popup);
         return Touch(popup + "/close") ? "leave the bank" : (Pass(0.3), ++_idle, "wait at the bank");
     }
 
@@ -325,7 +326,7 @@ private:
         int things = 0;
         for (int i = 0; i < 20; ++i) things += Find(SlotOf(i) + "/icon") != nullptr;
         _isLaden = things > 6;
-        if (_isLaden && IsAtLocker() && NewTouch(popup, "panel/put_all")) return "put all in";
+        if (_isLaden && IsAtLocker() && NewTouch(popup, "panel/put_all")) return _isLaden = false, "put all in";
         if (const std::string shop = Words("panel/title"); (Find("panel/keeper") || Find("panel/cash")) && !shop.ends_with("itchen"))
             _shops.emplace(shop, _triedAt);
         for (const auto look : {&TestPlayer::Buy, &TestPlayer::SortBag, &TestPlayer::MakeRoom, &TestPlayer::Mend, &TestPlayer::Press})
@@ -454,6 +455,10 @@ private:
         if (const Seen* bank = Find("bank", "scene/hud");
             bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
+        if (const Seen* bank = Find("bank", "scene/hud"); bank && _hasLeftThings && !_isLaden && Touch(bank->path)) {
+            _hasLeftThings = false;
+            if (Touch("head/inbox")) return "fetch the rest";
+        }
         if (const Seen* bag = Find("inventory", "scene/hud"); bag && std::exchange(_hasNews, false) && Touch(bag->path))
             return "look into the bag";
         if (const std::string errand = RunErrand(arena); !errand.empty()) return errand;
@@ -614,7 +619,7 @@ private:
 
     // What he knows of himself.
     int _health = 100, _level = 1, _creds = 1000, _pills = 0;
-    bool _isArmed = true, _hasNews = false, _hasChip = false, _isLaden = false, _isToMend = false, _isHome = false;
+    bool _isArmed = true, _hasNews = false, _hasChip = false, _isLaden = false, _hasLeftThings = false, _isToMend = false, _isHome = false;
     std::map<std::string, int> _paid;  // for what he wears
     int _mended = 0;
 
