@@ -50,6 +50,7 @@ struct Servers {
         AddGameNodes(refs);
         refs.LoadFrom(dataFolder);  // a new world is made of it
         server.emplace(timer, logger, sockets, refs, [this](const Guid& id) { return service.AuthOf(id); });
+        server->rooms = {{1, {.language = "en"}}};
         for (uint16_t port = 21000; !service.port; ++port) try {
                 server->transport.Start(port);
                 service.port = port;
@@ -104,7 +105,7 @@ public:
     }
 
     bool Play(uint32_t last) {
-        while (!IsDone(last) && _player.idle() < 300 && _same < 300 && HasProgress()) {
+        while (!IsDone(last) && _player.idle() < 300 && _same < 1000 && HasProgress()) {
             Say(_player.Act());
             if (_world.me().Has(User::growth)) Report();
         }

@@ -326,8 +326,12 @@ private:
         if (popup != _popup) _popup = popup, _touched.clear();
         if (Find("bag/purse/creds")) _creds = std::atoi(Words("bag/purse/creds").c_str());
         int things = 0;
-        for (int i = 0; i < 20; ++i) things += Find(SlotOf(i) + "/icon") != nullptr;
-        _isLaden = things > 6;
+        bool isToImplant = false;  // what the capsule waits for stays with him
+        for (int i = 0; i < 20; ++i) {
+            things += Find(SlotOf(i) + "/icon") != nullptr;
+            isToImplant |= Words(SlotOf(i) + "/icon").starts_with("item_perk");
+        }
+        _isLaden = things > 6 && !isToImplant;
         if (_isLaden && IsAtLocker() && NewTouch(popup, "panel/put_all")) return _isLaden = false, "put all in";
         if (const std::string shop = Words("panel/title"); (Find("panel/keeper") || Find("panel/cash")) && !shop.ends_with("itchen"))
             _shops.emplace(shop, _triedAt);

@@ -172,7 +172,7 @@ void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
 }  // namespace
 
 Vec2 AsideOfControls(const Ui& ui, Vec2 at, float half) {
-    constexpr Vec2 self{480, 260}, pages{350, 165}, stick{260, 250}, actions{400, 290};
+    constexpr Vec2 self{480, 330}, pages{350, 210}, stick{260, 250}, actions{400, 290};
     const Vec2 size = ui.Size();
     if (!Rect{0, 0, size.x, size.y}.Has(at)) return at;
     const bool isLeft = at.x < size.x / 2, isUp = at.y < size.y / 2;

@@ -34,7 +34,9 @@ private:
         double next = 0;
     };
     void Place(const Part& part, Platform::Vec3 at, float turn);
+    void FillHouse();
     void LineStreet();
+    float SeenAt(Platform::Vec3 place) const;
     bool IsFree(Platform::Vec3 at) const;
     void Live(Citizen& citizen);
     void Fear(Citizen& citizen);

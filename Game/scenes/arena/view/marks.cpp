@@ -87,7 +87,8 @@ void DrawTaskMark(Ui& ui, ArenaScenePresenter& arena) {
     const Vec3 head = thing->place + Vec3{0, std::max(thing->size.y, 1.f) + 0.6f, 0};
     const float pulse = 1.1f - 0.1f * std::cos(float(std::fmod(ui.Time(), 1.0)) * 6.2832f);
     auto at = arena.scene.camera.ToScreen(head, {0, 0, ui.Size().x, ui.Size().y});
-    if (at) at = AsideOfControls(ui, *at);
+    constexpr float half = 28;
+    if (at) at = AsideOfControls(ui, *at, half);
     if (auto over = ui.Over(at, "task")) ui.Picture("mark", "ui_quest", {.colour = Colour::Warm, .width = 44 * pulse});
 }
 
