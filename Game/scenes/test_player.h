@@ -461,8 +461,9 @@ private:
         if (const Seen* bank = Find("bank", "scene/hud");
             bank && std::isdigit(bank->what.substr(bank->what.find('(') + 1)[0]) && Touch(bank->path))
             return "look what was delivered";
-        if (const Seen* bank = Find("bank", "scene/hud"); bank && _hasLeftThings && !_isLaden && Touch(bank->path)) {
-            _hasLeftThings = false;
+        if (const Seen* bank = Find("bank", "scene/hud");
+            bank && _hasLeftThings && !_isLaden && _stage.Time() > _fetchedAt + 300 && Touch(bank->path)) {
+            _hasLeftThings = false, _fetchedAt = _stage.Time();
             if (Touch("head/inbox")) return "fetch the rest";
         }
         if (const Seen* bag = Find("inventory", "scene/hud"); bag && std::exchange(_hasNews, false) && Touch(bag->path))
@@ -633,7 +634,7 @@ private:
     std::string _errand;   // where he wants to go for himself
     std::string _follows;  // the goal
     bool _isOnErrand = false, _isGoalHere = false, _isLeaving = false;
-    double _shoppedAt = -1000, _showeredAt = -1000;
+    double _shoppedAt = -1000, _showeredAt = -1000, _fetchedAt = -1000;
     int _trainedTo = 0, _daring = 8;  // levels: his own, and of the streets that he dares to go to
     int _bored = 0, _returns = 0;
     unsigned _looks = 0;
