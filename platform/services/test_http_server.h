@@ -7,6 +7,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <system_error>
 
 namespace Platform {
 
@@ -28,8 +29,8 @@ public:
     explicit TestHttpServer(std::function<Answer(const Question&)> answer) : _answer(std::move(answer)) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
-        bind(_socket, reinterpret_cast<sockaddr*>(&address), size);
-        listen(_socket, 8);
+        if (bind(_socket, reinterpret_cast<sockaddr*>(&address), size) || listen(_socket, 8))
+            throw std::system_error(errno, std::generic_category(), "No port for a web server");
         getsockname(_socket, reinterpret_cast<sockaddr*>(&address), &size);
         url = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
     }
