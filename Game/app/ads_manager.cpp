@@ -85,7 +85,8 @@ Async<AdsManager::Thing> AdsManager::ShowAt(std::string placement, Thing thing) 
     const uint32_t location = world.MyLocation().Id(), id = thing->Id();
     const bool isEarned = co_await Show(std::move(placement));
     const Arena* field = world.MyField();
-    co_return isEarned&& field&& world.MyLocation().Id() == location ? Thing((*field)[id]) : Thing();
+    if (!isEarned || !field || world.MyLocation().Id() != location) co_return Thing();
+    co_return Thing((*field)[id]);
 }
 
 Async<> AdsManager::ShowConsentForm() {
