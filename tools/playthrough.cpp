@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "Game/app/account/test_account.h"
-#include "Game/scenes/test_player.h"
+#include "Game/scenes/test_player/test_player.h"
 #include "platform/data_folder.h"
 #include "velmora/files.h"
 #include "velmora/inject.h"
