@@ -19,7 +19,6 @@ public:
 
     std::string Walk(const ArenaScenePresenter& arena) {
         const ArenaWorld& seen = arena.arenaWorld;
-        _mind.pills = std::atoi(_screen.Words("actions/quick1").c_str());
         _mind.health = _screen.Bar("status/health");
         _mind.isArmed = _screen.Find("wear/durability");
         if (const std::string goal = _screen.Goal(); std::exchange(_follows, goal) != goal) _mind.isGoalHere = false;
