@@ -101,6 +101,7 @@ public:
             ZorvaStorage saved(_home, _timer, _logger);
             LoadLocal(_servers->server->world, saved, _timer);
         }
+        _stage.isPainted = false;
         _app.Start();
     }
 
@@ -113,6 +114,8 @@ public:
         for (const auto& [element, count] : _player.silent()) std::printf("Did nothing, %d times: %s\n", count, element.c_str());
         if (IsDone(last)) return true;
         std::printf("Stuck at\n%s", _stage.Print().c_str());
+        _stage.isPainted = true;
+        _stage.Frame(0);
         _stage.Save((_home / "stuck.png").string());
         return false;
     }
