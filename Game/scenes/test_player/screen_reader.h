@@ -48,6 +48,7 @@ public:
         std::istringstream screen(_stage.Print());
         std::vector<std::string> names;
         for (std::string line; std::getline(screen, line);) {
+            for (std::string more; std::ranges::count(line, '"') % 2 == 1 && std::getline(screen, more);) line += " " + more;
             const size_t indent = line.find_first_not_of(' '), end = line.find(": ", indent);
             if (indent == std::string::npos || end == std::string::npos) continue;
             names.resize(indent / 2);

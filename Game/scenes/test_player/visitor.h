@@ -71,7 +71,7 @@ private:
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
                (mark == "minimap_capsule" && _mind.hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _mind.isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && _screen.Bar("status/health") < 70) ||
-               (mark == "minimap_locker" && _mind.isLaden);
+               (mark == "minimap_locker" && _mind.isLaden) || (mark == Sprites::Minimap_Atm && _mind.cash > 0);
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
