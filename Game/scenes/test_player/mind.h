@@ -20,6 +20,7 @@ struct Mind {
 
     bool isOnErrand = false;  // for himself
     bool isGoalHere = false, isLeaving = false;
+    bool isEntering = false;  // the place of the goal, from the map
     double shoppedAt = -1000;
     int daring = 8;  // the level of the streets that he dares to go to
 

@@ -76,7 +76,10 @@ private:
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
-        if (_here != arena.myAgent) _here = arena.myAgent, _visited.clear(), _mind.LookAnew();
+        if (_here != arena.myAgent) {
+            _here = arena.myAgent, _visited.clear(), _mind.LookAnew();
+            _mind.isGoalHere = std::exchange(_mind.isEntering, false);  // he may find himself elsewhere when the line was lost
+        }
         _mind.isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
         for (const MinimapMark& mark : arena.hud.minimap->marks) {
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;

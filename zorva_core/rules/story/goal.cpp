@@ -44,6 +44,17 @@ bool Carries(const Thing& partner, uint32_t dialog) {
     return carried && carried->id == dialog;
 }
 
+bool HasTarget(const Arena& field) {
+    for ([[maybe_unused]] const auto& target : field.With(Field::taskTarget)) return true;
+    return false;
+}
+
+const Entity<SpawnInfo>& FindArea(const Space<SpawnInfo>& points, FieldAreaLayer layer) {
+    for (const auto& [point, area] : points.With(SpawnInfo::area))
+        if (area.layer == layer) return point;
+    return points[0];
+}
+
 /// They keep to their place. The others come and go, and nobody bumps into them.
 bool StandsUsually(std::string_view mob) {
     constexpr std::string_view standing[] = {"keruck", "tess", "swampy", "boris", "vera"};
@@ -178,7 +189,13 @@ bool Goal::AreAllEnemiesDead() const {
 }
 
 Routine Goal::Reached(FieldAreaLayer area) {
+    constexpr std::string_view flag = "way_there";
+    field().FindByName(flag).Destroy();  // of a routine that has started over
+    const auto& place = FindArea(field().info[FieldInfo::spawnInfoSubspace], area);
+    if (place && !HasTarget(field()))
+        field().Ensure(flag).Set(Field::placement, place[SpawnInfo::placement]).Ensure(Field::taskTarget).Ensure(Field::removeOnLeave);
     co_await Until([&] { return FieldExtensions::IsInArea(world.MyAgent(), area); });
+    field().FindByName(flag).Destroy();
 }
 
 Routine Goal::Walk(Thing mob, Spot spot) { return WalkTo(mob, PlacementOf(spot).pos); }

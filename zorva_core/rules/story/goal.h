@@ -38,7 +38,10 @@ enum class GoalCheck { Keep, Wait, Reset, Complete, Fail };
 ///         co_await goal.Arrival(office);  // whoever leaves it starts over
 ///         const Thing room = goal.Find("last_room"), computer = goal.Find("computer");
 ///         if (!goal.Passed(1)) {
+///             const Thing door = goal.Find("door");
+///             door.Mark();
 ///             co_await goal.Unlocked(room);
+///             door.Mark(false);
 ///             goal.Pass(1);
 ///         }
 ///         if (!goal.Passed(2)) {
@@ -120,7 +123,7 @@ public:
     Routine Dead(Thing mob);
     Routine AllEnemiesDead();
     bool AreAllEnemiesDead() const;
-    /// The player stands in an area of that kind.
+    /// The player stands in an area of that kind. The arrow leads there, unless it shows him something else.
     Routine Reached(FieldAreaLayer area);
     /// Somebody walks there in a straight line. What is in his way for long he passes by.
     Routine Walk(Thing mob, Spot spot);

@@ -156,12 +156,14 @@ Routine MeetCopies(Goal& goal) {
 
 /// The server can defend itself.
 Routine BeatServer(Goal& goal) {
-    const Thing room = goal.Find("room"), server = goal.Find("server");
+    const Thing room = goal.Find("room"), door = goal.Find("door"), server = goal.Find("server");
     for (const char* name : {"exit_1", "exit_2"}) goal.Find(name).Deny(DenyReason::Locked);
     const auto& mob = goal.world.refs.mobs.FindByName("task16_server");
     if (!mob) throw StoryError("MobInfoEntity with ident task16_server not found in MobInfoSpace");
     const uint32_t mobId = mob.Id(), health = mob.Has(MobInfo::stats) ? mob[MobInfo::stats].health : 100;
+    door.Mark();
     co_await goal.Unlocked(room);
+    door.Mark(false);
     if (!goal.Passed(Stage4DialogCompleted)) {
         co_await goal.Reached(FieldAreaLayer::Area1);
         co_await HearKay(goal, "task16.10", {room, "kay"});

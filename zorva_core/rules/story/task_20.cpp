@@ -36,7 +36,7 @@ Routine CrossStreet(Goal& goal) {
     co_await goal.Arrival(goal.Reveal("task20"));
     if (!goal.Passed(Dialog1Completed)) {
         const Thing boss = goal.Find("boss_start");
-        FieldExtensions::TurnToFriend(boss);
+        FieldExtensions::TurnToFriend(boss.Mark());
         co_await goal.Reached(FieldAreaLayer::Area1);
         goal.BeginCutScene();
         co_await goal.Hear("task20.2", boss);
@@ -49,6 +49,7 @@ Routine CrossStreet(Goal& goal) {
         co_await goal.Walk(boss, "boss_start_dst");
         boss->Destroy();
         goal.EndCutScene();
+        goal.Find("boss_finish").Mark();
         goal.Pass(RunawayCompleted);
     }
     for (const GangZone& zone : gangZones) {
@@ -62,7 +63,7 @@ Routine CrossStreet(Goal& goal) {
         const Thing boss = goal.Find("boss_finish");
         co_await goal.Reached(FieldAreaLayer::Area1);
         co_await goal.Hear("task20.3", boss);
-        goal.Provoke(boss);
+        goal.Provoke(boss.Mark(false));
         boss->Ensure(Field::aggressive);
         goal.Pass(Dialog2Completed);
     }
