@@ -12,15 +12,15 @@ using namespace Velmora;
 
 /// What somebody who plays knows of himself, and what he has in mind.
 struct Mind {
-    int health = 100, level = 1, creds = 1000, pills = 0;
+    int health = 100, level = 1, creds = 1000;
     bool isArmed = true, isLaden = false, isHome = false;
     bool hasNews = false;  // in his bag, which he has not looked at yet
     bool hasChip = false, isToMend = false, hasLeftThings = false;
-    std::map<std::string, int> paid;  // for what he wears
+    std::map<std::string, int> worn;  // how good it is, by where he wears it
+    int remedies = 0;                 // good ones
 
     bool isOnErrand = false;  // for himself
     bool isGoalHere = false, isLeaving = false;
-    bool isEntering = false;  // the place of the goal, from the map
     double shoppedAt = -1000;
     int daring = 8;  // the level of the streets that he dares to go to
 

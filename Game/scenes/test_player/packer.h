@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "Game/scenes/test_player/mind.h"
 #include "Game/scenes/test_player/screen_reader.h"
@@ -23,6 +24,7 @@ public:
             things += _screen.Find(SlotOf(i) + "/icon") != nullptr;
             isToImplant |= _screen.Words(SlotOf(i) + "/icon").starts_with("item_perk");
         }
+        if (_screen.Find("panel/body/hands")) LookAtHimself();
         _mind.isLaden = things > 6 && !isToImplant;
         if (_mind.isLaden && IsAtLocker() && _screen.NewTouch(popup, "panel/put_all")) return _mind.isLaden = false, "put all in";
         if (const std::string shop = _screen.Words("panel/title");
@@ -43,8 +45,33 @@ private:
     float Value(std::string_view name) const { return float(std::atof(_screen.Words("values/" + std::string(name) + "/value").c_str())); }
     float Strength() const { return Value("damage") / std::max(Value("attack_speed"), 0.1f) + Value("armor"); }
 
-    static bool IsWeapon(const std::string& thing) {
-        return thing.starts_with("item_kin_") || thing.starts_with("item_en_") || thing.starts_with("item_las_");
+    /// Where a thing is worn, as its picture tells; empty for what is not.
+    static std::string PartOf(const std::string& thing) {
+        constexpr std::pair<const char*, std::string_view> parts[] = {
+            {"hands/0", " kin en las exp "},
+            {"clothes/4", " jacket shirt hoodie coat vest raincoat hivis platecoat "},
+            {"clothes/5", " gloves mittens gauntlets "},
+            {"clothes/6", " pants shorts overalls "},
+            {"clothes/7", " boots sneakers gumboots "}};
+        const size_t begin = std::string_view("item_").size(), end = thing.find('_', begin);
+        for (const auto& [part, kinds] : parts)
+            if (end != thing.npos && kinds.find(" " + thing.substr(begin, end - begin) + " ") != kinds.npos) return part;
+        return {};
+    }
+    static bool IsWeapon(const std::string& thing) { return PartOf(thing) == "hands/0"; }
+    static int QualityOf(const std::string& thing) { return !PartOf(thing).empty() && std::isdigit(thing.back()) ? thing.back() - '0' : 0; }
+    /// In percent of what it was.
+    int WearOf(const std::string& slot) const { return _screen.Find(slot + "/broken") ? 0 : _screen.Bar(slot + "/wear"); }
+    /// What he wears, and what he has against worse than a scratch.
+    void LookAtHimself() {
+        for (const char* part : {"hands/0", "clothes/4", "clothes/5", "clothes/6", "clothes/7"}) {
+            const std::string slot = std::string("panel/body/") + part;
+            _mind.worn[part] = WearOf(slot) ? QualityOf(_screen.Words(slot + "/icon")) : 0;
+        }
+        _mind.remedies = 0;
+        for (const Seen& each : _screen.seen())
+            if (each.path.ends_with("/icon") && RankOf(each.Words()) > 2)
+                _mind.remedies += std::max(std::atoi(_screen.Words(each.path.substr(0, each.path.size() - 4) + "count").c_str()), 1);
     }
     /// The better the medicine, the higher.
     static int RankOf(const std::string& thing) {
@@ -54,34 +81,30 @@ private:
         const auto found = std::ranges::find(medicine, thing);
         return found == std::end(medicine) ? 0 : int(found - medicine) + 1;
     }
-    /// The dearest medicine that he can afford ten of, and gear that is much dearer than what he has.
+    /// Some good medicine, and what is better than what he wears; the cheapest of the best, since he needs more than one thing.
     std::string Buy(const std::string& popup) {
         const std::string shelf = popup + "/panel/";
-        std::string best, what;
-        int bestPrice = 0;
+        std::string best, part;
+        int bestPrice = 0, bestQuality = 0;
         for (const Seen& each : _screen.seen()) {
             if (!each.path.starts_with(shelf) || !each.path.ends_with("/ware/icon")) continue;
             const std::string place = each.path.substr(0, each.path.size() - 10), thing = each.Words();
-            const int price = std::atoi(_screen.Words(place + "/creds").c_str());
-            const bool isMedicine = place.starts_with(shelf + "11/");
-            const bool isGear = IsWeapon(thing) || (_screen.Words("panel/title").starts_with("Clothes") && std::isdigit(thing.back()));
-            const std::string kind = IsWeapon(thing) ? "weapon" : thing.substr(0, thing.find_last_not_of("0123456789_") + 1);
-            const bool isUrgent = kind == "weapon" && !_mind.isArmed;  // the last one is lost or used up
-            const int paid = isUrgent ? 0 : _mind.paid[kind];
-            const bool isWanted = isMedicine
-                                      ? _mind.isArmed && _mind.pills < 8 && price < _mind.creds / 16
-                                      : isGear && price > paid * 3 / 2 && price < (isUrgent ? _mind.creds : _mind.creds / (paid ? 3 : 2));
-            if (isWanted && price > bestPrice && !_screen.Touched(popup).count(place.substr(popup.size() + 1)))
-                best = place, bestPrice = price, what = isMedicine ? "medicine" : kind;
+            const int price = std::atoi(_screen.Words(place + "/creds").c_str()), quality = RankOf(thing) + QualityOf(thing);
+            const int spare = IsWeapon(thing) && !_mind.isArmed ? _mind.creds : _mind.creds * 2 / 3;
+            const bool isWanted = RankOf(thing) ? RankOf(thing) > 2 && _mind.remedies < 5 && price < _mind.creds / 8
+                                                : quality > _mind.worn[PartOf(thing)] && price <= spare;
+            if (!isWanted || !price || _screen.Touched(popup).count(place.substr(popup.size() + 1))) continue;
+            if (quality > bestQuality || (quality == bestQuality && price < bestPrice))
+                best = place, bestPrice = price, bestQuality = quality, part = PartOf(thing);
         }
         if (best.empty() || !_screen.Touch(best + "/ware")) return {};
         const int before = _mind.creds;
-        for (int i = what == "medicine" ? 8 - _mind.pills : 1; i > 0; --i) _screen.Touch("panel/buy");
+        for (int i = part.empty() ? 5 - _mind.remedies : 1; i > 0; --i) _screen.Touch("panel/buy");
         _mind.creds = std::atoi(_screen.Words("bag/purse/creds").c_str());
         _screen.Touched(popup).insert(best.substr(popup.size() + 1));
-        if (_mind.creds == before) return "cannot buy " + what;
-        what == "medicine" ? _mind.pills = 8 : _mind.paid[what] = bestPrice;
-        return _mind.hasNews = true, "buy " + what;
+        if (_mind.creds == before) return "cannot buy " + part;
+        part.empty() ? _mind.remedies = 5 : _mind.worn[part] = bestQuality;
+        return _mind.hasNews = true, part.empty() ? "buy medicine" : "buy gear";
     }
 
     static std::string SlotOf(int i) { return "bag/slots/" + std::to_string(i); }
@@ -94,8 +117,8 @@ private:
             const std::string slot = SlotOf(i), thing = _screen.Words(slot + "/icon");
             if (!thing.starts_with("item_")) continue;
             const bool isPill = isDressing && RankOf(thing) > 0 && RankOf(thing) >= RankOf(_screen.Words("hands/1/icon"));
-            const bool isToMend = _screen.Find("panel/item") && _screen.Bar(slot + "/wear") < 70 &&
-                                  IsWeapon(thing) == (_screen.Words("panel/title") == "Weapon bench");
+            const bool isToMend =
+                _screen.Find("panel/item") && WearOf(slot) < 70 && IsWeapon(thing) == (_screen.Words("panel/title") == "Weapon bench");
             const bool isCash = _screen.Find("panel/cash") && thing == "item_creds";
             if ((isPill || isToMend || isCash) && _screen.Touched(popup).insert(slot).second && _screen.TouchTwice(slot))
                 return "send over " + thing;
@@ -108,8 +131,8 @@ private:
             const float before = Strength();
             if (use != "Equip" || !isDressing || !_screen.Touch("bag/use")) continue;
             if (Strength() >= before) return "wear " + thing;
-            if (_screen.Touch(slot)) _screen.Touch("bag/use");
-            return _screen.Touch(slot) && _screen.Touch("bag/delete") ? "throw away " + thing : "try " + thing;
+            _screen.Touch("bag/use");  // what he wore lies there now
+            return _screen.Words(slot + "/icon") == thing && _screen.Touch("bag/delete") ? "throw away " + thing : "try " + thing;
         }
         return {};
     }
@@ -129,8 +152,7 @@ private:
     /// A bench takes only what is in the bag.
     std::string Mend(const std::string& popup) {
         const std::string weapon = "panel/body/hands/0";
-        if (_mind.isHome && _screen.Find(weapon) && _screen.Bar(weapon + "/wear") < 30 && _screen.NewTouch(popup, weapon) &&
-            _screen.Touch("bag/use"))
+        if (_mind.isHome && _screen.Find(weapon) && WearOf(weapon) < 30 && _screen.NewTouch(popup, weapon) && _screen.Touch("bag/use"))
             return _mind.isToMend = true, "take the weapon to the bench";
         if (!_screen.Find("panel/item/icon")) return {};
         if (_screen.Bar("panel/state") < 90 && _mended < 4 && ++_mended && _screen.Touch("panel/do_repair")) return "repair";

@@ -58,7 +58,7 @@ private:
             ++_deaths;
             if (_screen.Touch("revive") && !_screen.Find("revive")) return "get up";
             if (!_screen.Touch("wake_up")) return _screen.Pass(0.5), --_deaths, "die";
-            _mind.paid.clear(), _mind.shoppedAt = -1000;  // with empty pockets and a lesson learned
+            _mind.worn.clear(), _mind.shoppedAt = -1000;  // with empty pockets and a lesson learned
             _mind.daring = std::max(_mind.daring / 2, 1);
             return "wake up";
         }

@@ -46,7 +46,7 @@ public:
         // If it still does not, he comes back another time.
         if (_mind.isGoalHere && _returns++ % 3 == 2) return _errand = FindPlace("Home"), "give up for now";
         if (!_screen.Touch("here/enter")) return "no way";
-        return _mind.isGoalHere = _mind.isEntering = true, "it goes on here";
+        return _mind.isGoalHere = true, "it goes on here";
     }
 
 private:
@@ -89,7 +89,7 @@ private:
     /// What he needs before he goes on with the story.
     std::string PlanErrand() {
         const double now = _screen.Time();
-        if ((_mind.creds > 500 || !_mind.isArmed) && now > _mind.shoppedAt + (_mind.pills < 4 ? 300 : 900)) {
+        if ((_mind.creds > 500 || !_mind.isArmed) && now > _mind.shoppedAt + (_mind.remedies < 2 ? 300 : 900)) {
             if (_mind.isKnown = _mind.shops.size() >= 5; _mind.isKnown)
                 for (const auto& [name, place] : _mind.shops) _mind.shopsToSee.push_back(place);
             return _mind.shoppedAt = now, FindPlace("Downtown");

@@ -19,7 +19,6 @@ public:
 
     std::string Walk(const ArenaScenePresenter& arena) {
         const ArenaWorld& seen = arena.arenaWorld;
-        _mind.pills = std::atoi(_screen.Words("actions/quick1").c_str());
         _mind.health = _screen.Bar("status/health");
         _mind.isArmed = _screen.Find("wear/durability");
         if (const std::string goal = _screen.Goal(); std::exchange(_follows, goal) != goal) _mind.isGoalHere = false;
@@ -78,7 +77,8 @@ private:
     std::string RunErrand(const ArenaScenePresenter& arena) {
         if (_here != arena.myAgent) {
             _here = arena.myAgent, _visited.clear(), _mind.LookAnew();
-            _mind.isGoalHere = std::exchange(_mind.isEntering, false);  // he may find himself elsewhere when the line was lost
+            const uint32_t pin = arena.world.MyPin().Id();  // he may be elsewhere again after a lost session
+            if (std::exchange(_pin, pin) != pin) _mind.isGoalHere = false;
         }
         _mind.isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
         for (const MinimapMark& mark : arena.hud.minimap->marks) {
@@ -141,6 +141,7 @@ private:
     std::string _follows;  // the goal
     double _fetchedAt = -1000;
     Handle<const Entity<Field>> _here;
+    uint32_t _pin = 0;
     std::set<uint32_t> _visited;
     FixedPoint _stood;
 };

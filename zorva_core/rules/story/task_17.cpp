@@ -16,7 +16,7 @@ Routine StealCar(Goal& goal) {
     const Thing car = goal.Find("car");
     const Thing fighters[] = {goal.Find("boss"), goal.Find("boss_minion_1"), goal.Find("boss_minion_2"), goal.Find("boss_minion_3")};
     if (!goal.Passed(DialogCompleted)) {
-        car.Lock(0).Deny(DenyReason::Task17_Car).Mark();
+        car.Lock(0).Deny(DenyReason::Task17_Car);
         for (const Thing& fighter : fighters) FieldExtensions::TurnToFriend(fighter);
         co_await goal.Reached(FieldAreaLayer::Area1);
         co_await goal.Hear("task17.3", fighters[0]);
@@ -30,7 +30,7 @@ Routine StealCar(Goal& goal) {
     }
     if (!goal.Passed(CarUnlockCompleted)) {
         const Place tess = goal.FindPlace("tess");
-        car.Allow();
+        car.Allow().Mark();
         co_await goal.Unlocked(car);
         goal.world.me().Set(User::carInfo, {2});
         goal.Pass(CarUnlockCompleted);

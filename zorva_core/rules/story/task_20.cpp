@@ -36,7 +36,7 @@ Routine CrossStreet(Goal& goal) {
     co_await goal.Arrival(goal.Reveal("task20"));
     if (!goal.Passed(Dialog1Completed)) {
         const Thing boss = goal.Find("boss_start");
-        FieldExtensions::TurnToFriend(boss.Mark());
+        FieldExtensions::TurnToFriend(boss);
         co_await goal.Reached(FieldAreaLayer::Area1);
         goal.BeginCutScene();
         co_await goal.Hear("task20.2", boss);
@@ -49,9 +49,10 @@ Routine CrossStreet(Goal& goal) {
         co_await goal.Walk(boss, "boss_start_dst");
         boss->Destroy();
         goal.EndCutScene();
-        goal.Find("boss_finish").Mark();
         goal.Pass(RunawayCompleted);
     }
+    const Thing boss = goal.Find("boss_finish");
+    if (!goal.Passed(Dialog2Completed)) boss.Mark();
     for (const GangZone& zone : gangZones) {
         if (goal.Passed(zone.section)) continue;
         co_await goal.Reached(zone.area);
@@ -60,13 +61,13 @@ Routine CrossStreet(Goal& goal) {
         goal.Pass(zone.section);
     }
     if (!goal.Passed(Dialog2Completed)) {
-        const Thing boss = goal.Find("boss_finish");
         co_await goal.Reached(FieldAreaLayer::Area1);
         co_await goal.Hear("task20.3", boss);
-        goal.Provoke(boss.Mark(false));
+        goal.Provoke(boss);
         boss->Ensure(Field::aggressive);
         goal.Pass(Dialog2Completed);
     }
+    co_await goal.Looted(boss);
     co_await Until([] { return false; });  // until he has used the pass
 }
 
