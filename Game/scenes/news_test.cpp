@@ -27,12 +27,14 @@ TEST_F(NewsTest, BannersComeOneByOneAndAreInNobodysWay) {
     Step(0.1);
     auto& quest = world.quests.Ensure(QuestExtensions::GetTracked(world).Id());
     quest.Set(Quest::progress, {1000});
-    (void)flow.popup.ShowPopup<TensionRulesPopupPresenter>();
-    Step(1);
+    Step(2);
     EXPECT_EQ(Banner(), TermText("notify.levelup"));
-    Step(3);
-    EXPECT_EQ(Banner(), TermText("notify.quest.complete"));
+    (void)flow.popup.ShowPopup<TensionRulesPopupPresenter>();
+    Step(5);
+    EXPECT_EQ(Banner(), "") << "he reads";
     stage.Tap("TensionRules/yes");
+    Step(1);
+    EXPECT_EQ(Banner(), TermText("notify.quest.complete"));
     Step(3.5);
     EXPECT_EQ(Banner(), "");
     EXPECT_FALSE(flow.popup.isAnyOpened());

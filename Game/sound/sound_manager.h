@@ -10,6 +10,7 @@
 #include "platform/services/assets.h"
 #include "platform/services/audio.h"
 #include "platform/ui/stage.h"
+#include "velmora/random/random.h"
 #include "zorva_core/spaces/enums.h"
 
 namespace Game {
@@ -119,6 +120,7 @@ private:
     double _musicNameAt = 0;  // 0: it is not shown
     double _time;
     Platform::Pose _listener;
+    Velmora::QXRandom _random;
 
     Platform::AssetLoader _musicLoader, _ambientLoader;
     std::map<std::string, Heard> _heard;

@@ -17,7 +17,7 @@ struct HudControls {
 };
 
 /// What lies in the upper corners: how the player is and his tasks at the left, the buttons of the pages at the right.
-inline constexpr Vec2 tasksCorner{480, 330}, pagesCorner{350, 225};
+inline constexpr Vec2 tasksCorner{505, 330}, pagesCorner{350, 225};
 
 /// For the left thumb: where the player goes.
 void DrawStick(Ui& ui, ArenaScenePresenter& arena);

@@ -83,15 +83,14 @@ void DrawSpeeches(Ui& ui, ArenaScenePresenter& arena) {
         const float seconds = float(ui.Time() - each.since), left = SecondsOf(each) - seconds;
         auto at = PlaceOf(ui, arena, each, 1 - left / SecondsOf(each));
         if (!at) continue;
-        const float half = std::min(240.f, 20 + 5 * float(each.text.size()));
-        at->y = std::max(at->y, at->x + half > ui.Size().x - pagesCorner.x ? pagesCorner.y : bars);
-        if (at->y < tasksCorner.y)
-            at->x = std::max(at->x, tasksCorner.x + half);
-        else if (at->y > ui.Size().y / 2)
-            at = AsideOfControls(ui, *at, half);
+        const float half = std::min(240.f, 26 + 5 * float(each.text.size()));
+        if (at->y < tasksCorner.y) at->x = std::max(at->x, tasksCorner.x + half);
+        const float top = at->x + half > ui.Size().x - pagesCorner.x ? pagesCorner.y : bars;
+        at->y = std::max(at->y, top);
+        if (at->y > ui.Size().y / 2) at = AsideOfControls(ui, *at, half);
         for (const Vec2 other : taken)
             if (std::fabs(at->x - other.x) < wide && std::fabs(at->y - other.y) < high) at->y = other.y - high;
-        if (at->y < bars) continue;
+        if (at->y < top) continue;
         taken.push_back(*at);
         auto bubble = ui.Beside({at->x, at->y, 0, 0}, each.number, {.alpha = std::clamp(std::min(seconds, left) * 6, 0.f, 1.f)});
         ui.Note("speech", Marked{each.text}, {.colour = Colour::White});
@@ -172,6 +171,17 @@ void DrawProgress(Ui& ui, ArenaScenePresenter& arena) {
         if (!over) continue;
         const float part = Ratio(progress.val, progress.max), step = Ratio(1, progress.max);
         ui.Bar("progress", entity.IsChanged(Field::progress) ? std::max(0.f, part - step * rest) : part, {}, {.colour = Colour::Accent});
+    }
+}
+
+void DrawFriends(Ui& ui, ArenaScenePresenter& arena) {
+    auto layer = ui.Layer(ScreenLayer::World, "friends");
+    for (const auto& [entity, side, health] : arena.myField->With(Field::enemy, Field::health)) {
+        const Avatar* avatar = arena.GetAvatar(entity);
+        const bool isHurt = health.val < int32_t(health.max) && !entity.Has(Field::corpse);
+        if (side.team != Team::Player || entity.Has(Field::player) || !isHurt || !avatar || !avatar->body) continue;
+        if (auto over = ui.Over(OverHead(ui, arena, *avatar->body), int(entity.Id())))
+            ui.Bar("health", Ratio(std::max(health.val, 0), health.max), {}, {.colour = Colour::Health});
     }
 }
 
