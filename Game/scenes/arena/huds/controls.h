@@ -16,8 +16,8 @@ struct HudControls {
     bool areEmotionsOpen = false;
 };
 
-/// What lies in the upper corners: how the player is and his tasks at the left, the buttons of the pages at the right.
-inline constexpr Vec2 tasksCorner{505, 330}, pagesCorner{350, 225};
+/// What the buttons of the pages take in the upper right corner.
+inline constexpr Vec2 pagesCorner{350, 225};
 
 /// For the left thumb: where the player goes.
 void DrawStick(Ui& ui, ArenaScenePresenter& arena);

@@ -44,6 +44,7 @@ void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
 /// Where the player is, and how he is.
 void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
     auto corner = ui.At(Zone::TopLeft, "self");
+    ui.Pin("self");
     if (auto row = ui.Row()) {
         DrawMinimap(ui, arena);
         DrawStatus(ui, arena);
