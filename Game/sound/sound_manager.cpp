@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "velmora/random/random_extensions.h"
-
 namespace Game {
 namespace {
 
@@ -15,7 +13,7 @@ constexpr std::string_view blockedSongs[] = {"music_car_1", "music_car_4", "musi
 
 /// How much of a sound is left at a part of its distance.
 float LeftAt(float part) {
-    constexpr Platform::Vec2 curve[] = {{0, 1}, {0.17f, 0.93f}, {0.33f, 0.65f}, {0.55f, 0.22f}, {0.78f, 0.04f}, {1, 0}};
+    constexpr Platform::Vec2 curve[] = {{0, 1}, {0.17f, 0.93f}, {0.4f, 0.65f}, {0.7f, 0.35f}, {0.9f, 0.12f}, {1, 0}};
     for (size_t i = 1; i < std::size(curve); ++i)
         if (part < curve[i].x) {
             const auto [x, y] = curve[i - 1];
@@ -177,9 +175,7 @@ bool SoundManager::Advance(Playing& sound, float seconds) {
     }
     const auto clip = _assets.FindSound(sound.channel->soundName());
     if (!clip) return sound.channel->Stop(), false;  // the log has it
-    // The hundredth shot is not the same as the first, while what buttons say stays as it is.
-    const float pitch = sound.isPlaced && !form.loop ? Velmora::QXRandomExtensions::Range(_random, 0.95f, 1.05f) : 1;
-    sound.voice = _audio.Play(clip, sound.isMusic ? Platform::Bus::Music : Platform::Bus::Sounds, form.loop, volume, side, pitch);
+    sound.voice = _audio.Play(clip, sound.isMusic ? Platform::Bus::Music : Platform::Bus::Sounds, form.loop, volume, side);
     sound.since = _stage.Time();
     return true;
 }
