@@ -93,7 +93,7 @@ private:
             const std::string place = each.path.substr(0, each.path.size() - 10), thing = each.Words();
             const int price = std::atoi(_screen.Words(place + "/creds").c_str()), quality = RankOf(thing) + QualityOf(thing);
             const int spare = _mind.IsPoor() ? _mind.creds : _mind.creds * 2 / 3;
-            const bool isWanted = RankOf(thing) ? RankOf(thing) > 2 && _mind.remedies < 5 && price <= _mind.creds / 4
+            const bool isWanted = RankOf(thing) ? RankOf(thing) > 2 && _mind.remedies < 5 && price <= _mind.creds / (_mind.remedies ? 4 : 2)
                                                 : quality > _mind.worn[PartOf(thing)] && price <= spare;
             if (!isWanted || !price || _screen.Touched(popup).count(place.substr(popup.size() + 1))) continue;
             if (quality > bestQuality || (quality == bestQuality && price < bestPrice))
@@ -101,7 +101,8 @@ private:
         }
         if (best.empty() || !_screen.Touch(best + "/ware")) return {};
         const int before = _mind.creds;
-        for (int i = part.empty() ? std::min(5 - _mind.remedies, _mind.creds / 4 / bestPrice) : 1; i > 0; --i) _screen.Touch("panel/buy");
+        for (int i = part.empty() ? std::clamp(_mind.creds / 4 / bestPrice, 1, 5 - _mind.remedies) : 1; i > 0; --i)
+            _screen.Touch("panel/buy");
         _mind.creds = std::atoi(_screen.Words("bag/purse/creds").c_str());
         _screen.Touched(popup).insert(best.substr(popup.size() + 1));
         if (_mind.creds == before) return "cannot buy " + part;

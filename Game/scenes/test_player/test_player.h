@@ -50,7 +50,7 @@ private:
     std::string Use(const std::string& popup) {
         const std::string name = popup.substr(popup.find('/') + 1);
         if (name == "Map") return _traveller.Travel(popup);
-        if (name == "Cypher") return Crack();
+        if (name == "Cypher") return Crack(popup);
         if (name == "Computer") return Order(popup);
         if (name == "Player") return _packer.Sort(popup);
         if (name == "Bank") return Unpack(popup);
@@ -105,8 +105,9 @@ private:
     }
 
     /// One column has no sign without a digit.
-    std::string Crack() {
-        if (_screen.Touch("start")) return "start the lock";
+    std::string Crack(const std::string& lock) {
+        if (_screen.NewTouch(lock, "start")) return "start the lock";
+        if (_screen.Find("start", lock) && _screen.Touch(lock + "/close")) return "leave the lock";  // it is too hard for him
         if (_screen.Touch("end")) return "open the lock";
         const auto popup = _app.flow.popup.Find<CypherPopupPresenter>();
         if (!popup || !popup->model().isPlaying()) return _screen.Wait("wait at the lock");

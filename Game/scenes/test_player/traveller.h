@@ -79,7 +79,8 @@ private:
         int level = 0;
         for (const auto& [pin, place] : _city)
             if (place.isOpen && place.name != _screen.Words("here/name") && !_stories.count(pin) && place.level > level &&
-                place.level <= std::min({_mind.level, _mind.daring, _mind.IsPoor() ? 8 * _mind.Worn("hands/0") + 1 : 1000}))
+                place.level <= std::min({_mind.level, _mind.daring,
+                                         _mind.IsPoor() ? 8 * std::min(_mind.Worn("hands/0"), _mind.Worn("clothes/4") + 1) + 1 : 1000}))
                 best = pin, level = place.level;
         return best.empty() && _mind.IsPoor() ? FindPlace("Home") : best;
     }
