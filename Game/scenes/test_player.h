@@ -356,8 +356,8 @@ private:
             if (!NewTouch(popup, slot)) continue;
             _hasChip |= thing.starts_with("item_perk");
             const std::string use = Words("bag/use");
-            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" || (use == "Eat" && Bar("bag/body/satiety") < 60) ||
-                                  thing.starts_with("item_pass");
+            const bool isWanted = use == "Add" || (use == "Insert" && thing.starts_with("item_perk")) || use == "Read" ||
+                                  (use == "Eat" && Bar("bag/body/satiety") < 60) || thing.starts_with("item_pass");
             if (isWanted && Touch("bag/use")) return use + " " + thing;
             const float before = Strength();
             if (use != "Equip" || !isDressing || !Touch("bag/use")) continue;
