@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "Game/app/account/test_account.h"
-#include "Game/scenes/test_player.h"
+#include "Game/scenes/test_player/test_player.h"
 #include "platform/data_folder.h"
 #include "velmora/files.h"
 #include "velmora/inject.h"
@@ -101,6 +101,7 @@ public:
             ZorvaStorage saved(_home, _timer, _logger);
             LoadLocal(_servers->server->world, saved, _timer);
         }
+        _stage.isPainted = false;
         _app.Start();
     }
 
@@ -113,6 +114,8 @@ public:
         for (const auto& [element, count] : _player.silent()) std::printf("Did nothing, %d times: %s\n", count, element.c_str());
         if (IsDone(last)) return true;
         std::printf("Stuck at\n%s", _stage.Print().c_str());
+        _stage.isPainted = true;
+        _stage.Frame(0);
         _stage.Save((_home / "stuck.png").string());
         return false;
     }

@@ -28,7 +28,7 @@ struct Banner {
     bool isFelt = false;  // the phone buzzes
 };
 
-/// Shows them one after another.
+/// Shows them one after another, but not over a page that somebody reads.
 class BannerQueue {
 public:
     explicit BannerQueue(ZorvaAppFlow& flow);

@@ -1,6 +1,6 @@
 #include "Game/Popups/tops/weeks.h"
 #include "Game/scenes/first_steps_test.h"
-#include "Game/scenes/test_player.h"
+#include "Game/scenes/test_player/test_player.h"
 #include "platform/services/test_http_server.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/location.h"

@@ -30,9 +30,14 @@ TEST_F(NewsTest, BannersComeOneByOneAndAreInNobodysWay) {
     (void)flow.popup.ShowPopup<TensionRulesPopupPresenter>();
     Step(1);
     EXPECT_EQ(Banner(), TermText("notify.levelup"));
-    Step(3);
-    EXPECT_EQ(Banner(), TermText("notify.quest.complete"));
     stage.Tap("TensionRules/yes");
+    Step(1);
+    stage.Tap("hud/inventory");
+    Step(5);
+    EXPECT_EQ(Banner(), "") << "he looks into his bag";
+    stage.Tap("Player/close");
+    Step(1);
+    EXPECT_EQ(Banner(), TermText("notify.quest.complete"));
     Step(3.5);
     EXPECT_EQ(Banner(), "");
     EXPECT_FALSE(flow.popup.isAnyOpened());

@@ -54,7 +54,7 @@ void Stage::Frame(double seconds) {
     // Without a whole pass the last picture stays.
     stage.isDrawn = false;
     stage.isDrawn = Guard("Drawing", [&] { stage.Draw(stage.ui, stage.time, draw); });
-    if (!stage.isDrawn) return;
+    if (!stage.isDrawn || !isPainted) return;
     stage.theme.sceneDetail = sceneDetail;
     stage.pictures.Note(isHurried);
     stage.Record();

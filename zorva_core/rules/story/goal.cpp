@@ -44,6 +44,8 @@ bool Carries(const Thing& partner, uint32_t dialog) {
     return carried && carried->id == dialog;
 }
 
+bool HasMark(const Arena& field) { return field.With(Field::taskTarget).begin() != nullptr; }
+
 /// They keep to their place. The others come and go, and nobody bumps into them.
 bool StandsUsually(std::string_view mob) {
     constexpr std::string_view standing[] = {"keruck", "tess", "swampy", "boris", "vera"};
@@ -163,8 +165,22 @@ Routine Goal::Unlocked(Thing thing) {
     co_await Until([&] { return !thing->Has(Field::locked); });
 }
 
+Routine Goal::Opened(Thing room) {
+    const auto doors = (*room)[Field::room].doors;
+    for (const uint32_t door : doors) field()[door].Set(Field::taskTarget, true);
+    co_await Unlocked(room);
+    for (const uint32_t door : doors) field()[door].Set(Field::taskTarget, false);
+}
+
 Routine Goal::Dead(Thing mob) {
     co_await Until([&] { return mob->Has(Field::corpse); });
+}
+
+Routine Goal::Looted(Thing mob) {
+    co_await Dead(mob);
+    mob.Mark();
+    co_await Unlocked(mob);
+    mob.Mark(false);
 }
 
 Routine Goal::AllEnemiesDead() {
@@ -178,7 +194,12 @@ bool Goal::AreAllEnemiesDead() const {
 }
 
 Routine Goal::Reached(FieldAreaLayer area) {
+    constexpr std::string_view sign = "way";
+    if (const auto areas = field().systems.Find<AreaSystem>(); areas && !HasMark(field()))
+        if (const auto nearest = areas->FindNearest(area, FieldExtensions::GetPosition(player())))
+            Thing(FieldExtensions::SetPlacement(field().Ensure(sign), nearest->plc)).Mark();
     co_await Until([&] { return FieldExtensions::IsInArea(world.MyAgent(), area); });
+    field().FindByName(sign).Destroy();
 }
 
 Routine Goal::Walk(Thing mob, Spot spot) { return WalkTo(mob, PlacementOf(spot).pos); }

@@ -38,7 +38,7 @@ enum class GoalCheck { Keep, Wait, Reset, Complete, Fail };
 ///         co_await goal.Arrival(office);  // whoever leaves it starts over
 ///         const Thing room = goal.Find("last_room"), computer = goal.Find("computer");
 ///         if (!goal.Passed(1)) {
-///             co_await goal.Unlocked(room);
+///             co_await goal.Opened(room);
 ///             goal.Pass(1);
 ///         }
 ///         if (!goal.Passed(2)) {
@@ -117,10 +117,14 @@ public:
     void Provoke(const Thing& mob) const;
 
     Routine Unlocked(Thing thing);
+    /// The player has found the way into a room, whose doors he is shown.
+    Routine Opened(Thing room);
     Routine Dead(Thing mob);
+    /// He is dead, and the player has taken what he had.
+    Routine Looted(Thing mob);
     Routine AllEnemiesDead();
     bool AreAllEnemiesDead() const;
-    /// The player stands in an area of that kind.
+    /// The player stands in an area of that kind. He is shown the way there, unless he is to go to somebody or something.
     Routine Reached(FieldAreaLayer area);
     /// Somebody walks there in a straight line. What is in his way for long he passes by.
     Routine Walk(Thing mob, Spot spot);

@@ -67,7 +67,7 @@ Routine PlayOfficeContract(Goal& goal) {
     co_await Arrive(goal);
     if (!goal.field().FindByName(name)) {
         const Thing room = goal.Find("room_boss");
-        co_await goal.Unlocked(room);
+        co_await goal.Opened(room);
         const FixedPlacement placement = goal.PlacementOf({*room, name});
         BringTarget(goal, goal.world.refs.prefabs[(*room)[Field::prefab].prefabId][PrefabInfo::spawnInfoSubspace].FindByName(name),
                     placement);
@@ -109,7 +109,7 @@ Routine VisitTrader(Goal& goal) {
 
 Routine CrackComputer(Goal& goal) {
     co_await Arrive(goal);
-    co_await goal.Unlocked(goal.Find("last"));
+    co_await goal.Opened(goal.Find("last"));
     const Thing computer = goal.Find("comp_bm");
     computer.Mark().Offer(Interaction::Default)->Set(Field::cypher, {.level = 1});
     co_await Until([&] { return !computer->Has(Field::cypher); });

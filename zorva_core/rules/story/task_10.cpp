@@ -60,7 +60,6 @@ Routine WalkIntoTrap(Goal& goal) {
     exit.Lock(0).Deny(DenyReason::Task10_Step2_Exit);
     left.Lock(0).Deny(DenyReason::Task10_Step2_Door);
     if (!goal.Passed(Stage1AreaCompleted)) {
-        goal.PutUp("keys").Mark();
         co_await goal.Reached(FieldAreaLayer::Area1);
         goal.Pass(Stage1AreaCompleted);
     }

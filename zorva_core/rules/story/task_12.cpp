@@ -10,10 +10,7 @@ Routine FindAssistant(Goal& goal) {
     co_await goal.Arrival(place);
     const Thing room = goal.Find("last_room");
     if (!goal.Passed(1)) {
-        const Thing door = goal.Find("exit_door");
-        door.Mark();
-        co_await goal.Unlocked(room);
-        door.Mark(false);
+        co_await goal.Opened(room);
         goal.Pass(1);
     }
     if (!goal.Passed(3)) {

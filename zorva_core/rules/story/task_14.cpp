@@ -34,6 +34,7 @@ Routine TakePass(Goal& goal) {
         boss.Mark(false);
         goal.Pass(3);
     }
+    co_await goal.Looted(boss);
     co_await Until([] { return false; });  // until he has used the pass
 }
 

@@ -9,7 +9,7 @@ Routine BreakIn(Goal& goal) {
     co_await goal.Arrival(office);
     const Thing room = goal.Find("last_room"), computer = goal.Find("computer");
     if (!goal.Passed(1)) {
-        co_await goal.Unlocked(room);
+        co_await goal.Opened(room);
         goal.Pass(1);
     }
     if (!goal.Passed(2)) {

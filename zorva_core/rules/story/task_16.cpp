@@ -96,7 +96,7 @@ Routine FightThrough(Goal& goal) {
     }
     const Thing kay = goal.Bring("kay", "kay_finish");
     if (!goal.Passed(it.battle)) {
-        kay.Offer(Interaction::Talk)->Set(Field::reply, {it.reply});
+        kay.Mark().Offer(Interaction::Talk)->Set(Field::reply, {it.reply});
         co_await Until([&] {
             DropDeadEnemies(goal);
             return !HasEnemies(goal);
@@ -161,7 +161,7 @@ Routine BeatServer(Goal& goal) {
     const auto& mob = goal.world.refs.mobs.FindByName("task16_server");
     if (!mob) throw StoryError("MobInfoEntity with ident task16_server not found in MobInfoSpace");
     const uint32_t mobId = mob.Id(), health = mob.Has(MobInfo::stats) ? mob[MobInfo::stats].health : 100;
-    co_await goal.Unlocked(room);
+    co_await goal.Opened(room);
     if (!goal.Passed(Stage4DialogCompleted)) {
         co_await goal.Reached(FieldAreaLayer::Area1);
         co_await HearKay(goal, "task16.10", {room, "kay"});
@@ -172,6 +172,7 @@ Routine BeatServer(Goal& goal) {
             server->Set(Field::enemy, {Team::Enemy}).Set(Field::health, {int32_t(health), health}).Set(Field::agent, {mobId});
             AgentExtensions::SetActivity(server, ActivityType::Move);
         }
+        server.Mark();
         co_await goal.Dead(server);
         goal.Pass(Stage4BattleCompleted);
     }

@@ -30,7 +30,7 @@ Routine StealCar(Goal& goal) {
     }
     if (!goal.Passed(CarUnlockCompleted)) {
         const Place tess = goal.FindPlace("tess");
-        car.Allow();
+        car.Allow().Mark();
         co_await goal.Unlocked(car);
         goal.world.me().Set(User::carInfo, {2});
         goal.Pass(CarUnlockCompleted);

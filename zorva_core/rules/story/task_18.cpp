@@ -70,7 +70,7 @@ Routine ProtectVictim(Goal& goal) {
     co_await goal.Arrival(place);
     const Thing victim = goal.Find("victim");
     if (!goal.Passed(DialogCompleted)) {
-        co_await goal.Talk(victim, "task18.1", false);
+        co_await goal.Talk(victim, "task18.1");
         victim.Offer(Interaction::Talk)->Set(Field::enemy, {Team::Player}).Set(Field::reply, {MobSpeech::Task18_Victim});
         FieldExtensions::SetDefaultAware(victim);
         goal.field().location.Set(Location::nextWaveSpawn, {goal.world.currentTick});
@@ -91,7 +91,7 @@ Routine ProtectVictim(Goal& goal) {
         victim->Remove(Field::reply);
         AgentExtensions::SetActivity(victim, ActivityType::Move);
         FieldExtensions::MoveTowards(goal.field(), victim, goal.player(), 1);
-        co_await goal.Talk(victim, "task18.2", false);
+        co_await goal.Talk(victim, "task18.2");
         goal.Pass(FightCompleted);
     }
     goal.Close(place);

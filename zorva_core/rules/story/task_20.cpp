@@ -51,6 +51,8 @@ Routine CrossStreet(Goal& goal) {
         goal.EndCutScene();
         goal.Pass(RunawayCompleted);
     }
+    const Thing boss = goal.Find("boss_finish");
+    if (!goal.Passed(Dialog2Completed)) boss.Mark();
     for (const GangZone& zone : gangZones) {
         if (goal.Passed(zone.section)) continue;
         co_await goal.Reached(zone.area);
@@ -59,13 +61,13 @@ Routine CrossStreet(Goal& goal) {
         goal.Pass(zone.section);
     }
     if (!goal.Passed(Dialog2Completed)) {
-        const Thing boss = goal.Find("boss_finish");
         co_await goal.Reached(FieldAreaLayer::Area1);
         co_await goal.Hear("task20.3", boss);
         goal.Provoke(boss);
         boss->Ensure(Field::aggressive);
         goal.Pass(Dialog2Completed);
     }
+    co_await goal.Looted(boss);
     co_await Until([] { return false; });  // until he has used the pass
 }
 

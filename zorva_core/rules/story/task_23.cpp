@@ -31,9 +31,7 @@ Routine WatchRobot(Goal& goal) {
         goal.Pass(DialogCompleted);
     }
     if (!goal.Passed(BanditLooted)) {
-        co_await goal.Dead(bandit);
-        co_await goal.Unlocked(bandit);
-        bandit.Mark(false);
+        co_await goal.Looted(bandit);
         goal.Pass(BanditLooted);
     }
     co_await Until([] { return false; });  // until he has used the pass

@@ -44,6 +44,16 @@ std::optional<FixedArea> AreaSystem::Find(FieldAreaLayer layer, FixedPoint at) c
     return {};
 }
 
+std::optional<FixedArea> AreaSystem::FindNearest(FieldAreaLayer layer, FixedPoint from) const {
+    std::optional<FixedArea> nearest;
+    for (const Area& area : _areas) {
+        const FixedArea& each = area.aid.area();
+        if (area.flag != FlagOf(layer)) continue;
+        if (!nearest || (each.plc.pos - from).Magnitude() < (nearest->plc.pos - from).Magnitude()) nearest = each;
+    }
+    return nearest;
+}
+
 namespace FieldExtensions {
 
 bool IsInArea(const Entity<Field>& agent, FieldAreaLayer layer) { return agent[Field::areaFlags].mask & FlagOf(layer); }

@@ -16,6 +16,7 @@ public:
     void Execute() override;
     /// The first area of that kind around a point.
     std::optional<FixedArea> Find(FieldAreaLayer layer, FixedPoint at) const;
+    std::optional<FixedArea> FindNearest(FieldAreaLayer layer, FixedPoint from) const;
 
 private:
     struct Area {

@@ -1,0 +1,127 @@
+#pragma once
+#include <algorithm>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "Game/scenes/test_player/mind.h"
+#include "Game/scenes/test_player/screen_reader.h"
+
+namespace Game {
+
+/// How somebody who plays finds his way about the city: where his task goes on, to shops, home, or to a street in which he learns to fight.
+class Traveller {
+public:
+    Traveller(ScreenReader& screen, Mind& mind) : _screen(screen), _mind(mind) {}
+
+    /// Whoever goes on with an old game knows the city.
+    void Recall() { _city = {{"1", {"Home"}}, {"102", {"Downtown"}}}; }
+
+    /// The map shows by itself where the task goes on when that is new; later it is marked there.
+    std::string Travel(const std::string& popup) {
+        const std::string shown = ReadSheet(popup), ride = popup + "/" + shown + "/ride";
+        if (IsToTrain() && _looks < 30) return LookFor(popup, "");  // first he gets to know the city
+        if (_errand.empty()) _errand = PlanErrand();
+        if (!_errand.empty()) {
+            const std::string name = _city[_errand].name;
+            if (_screen.Words("here/name") == name && _screen.Touch("here/enter"))
+                return _mind.isOnErrand = true, _errand.clear(), "go in for himself: " + name;
+            if (shown != _errand) return LookFor(popup, _errand);
+            if (!_screen.Touch(ride)) return _errand.clear(), _screen.Wait("not there");
+            if (_city[_errand].level) _mind.daring += 8;
+            return _mind.isOnErrand = true, _mind.isGoalHere = false, _errand.clear(), "drive for himself: " + name;
+        }
+        if (!shown.empty() && _screen.Find(ride)) {
+            const Place& place = _city[shown];
+            if (place.level > _mind.level && !_stories.count(shown))
+                return _stories.insert(shown), _trainedTo = place.level, "not yet: " + place.name;
+            if (_screen.Touch(ride)) return _mind.isGoalHere = false, "ride to " + place.name;
+        }
+        if (const std::string wait = _screen.Wait("wait at Map"); _screen.idle < 20) return wait;
+        for (const Seen& each : _screen.seen())
+            if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) && each.HasNews() &&
+                _screen.Touch(each.path))
+                return "look where the task goes on";
+        // If it still does not, he comes back another time.
+        if (_mind.isGoalHere && _returns++ % 3 == 2) return _errand = FindPlace("Home"), "give up for now";
+        _mind.LookAnew();
+        return _mind.isGoalHere = true, _screen.Touch("here/enter") ? "it goes on here" : "no way";
+    }
+
+private:
+    using Seen = ScreenReader::Seen;
+    struct Place {
+        std::string name;
+        int level = 0;  // that one should have; only such places are there to fight for no other reason than that
+        bool isOpen = false;
+    };
+    /// What the map tells of the chosen place. Returns its pin.
+    std::string ReadSheet(const std::string& popup) {
+        for (const Seen& each : _screen.seen()) {
+            if (!each.path.starts_with(popup) || !each.what.starts_with("title")) continue;
+            const std::string sheet = each.path.substr(0, each.path.rfind('/')), pin = sheet.substr(sheet.rfind('/') + 1);
+            const std::string level = _screen.Words(sheet + "/facts/level");
+            _city[pin] = {each.Words(), std::atoi(level.substr(std::min(level.size(), level.find_first_of("0123456789"))).c_str()),
+                          _screen.Find(sheet + "/ride") != nullptr};
+            return pin;
+        }
+        return {};
+    }
+    std::string FindPlace(std::string_view name) const {
+        for (const auto& [pin, place] : _city)
+            if (place.name == name) return pin;
+        return {};
+    }
+    /// The hardest street for which he is good enough.
+    std::string FindFarm() const {
+        std::string best;
+        int level = 0;
+        for (const auto& [pin, place] : _city)
+            if (place.isOpen && place.name != _screen.Words("here/name") && !_stories.count(pin) && place.level > level &&
+                place.level <= std::min(_mind.level, _mind.daring))
+                best = pin, level = place.level;
+        return best;
+    }
+    /// Without a weapon, and the shops had none that he can pay.
+    bool IsBroke() const { return !_mind.isArmed && _mind.level > 5; }
+    bool IsToTrain() const { return IsBroke() || _mind.level < _trainedTo || _screen.Goal().starts_with("Reach level"); }
+    /// What he needs before he goes on with the story.
+    std::string PlanErrand() {
+        const double now = _screen.Time();
+        if ((_mind.creds > 500 || !_mind.isArmed) && now > _mind.shoppedAt + (_mind.remedies < 2 ? 300 : 900)) {
+            if (_mind.isKnown = _mind.shops.size() >= 5; _mind.isKnown)
+                for (const auto& [name, place] : _mind.shops) _mind.shopsToSee.push_back(place);
+            return _mind.shoppedAt = now, FindPlace("Downtown");
+        }
+        if (_mind.health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
+        if (IsBroke()) _mind.daring = 1;  // the first street again
+        if (!IsToTrain()) return "";
+        for (const Seen& each : _screen.seen())  // somebody pays for a job, but not for long
+            if (!IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
+                const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
+                if (!_city.count(pin) || _city.at(pin).isOpen) return pin;
+            }
+        return FindFarm();
+    }
+    /// Over the city from pin to pin until the one that he wants comes into sight.
+    std::string LookFor(const std::string& popup, const std::string& wanted) {
+        if (!wanted.empty() && _screen.Touch(popup + "/" + wanted + "/pin")) return "find " + _city[wanted].name;
+        std::vector<std::string> pins;
+        for (const Seen& each : _screen.seen())
+            if (each.path.starts_with(popup) && each.path.ends_with("/pin") && _screen.CanTouch(each.path)) pins.push_back(each.path);
+        if (pins.empty() || !_screen.Touch(pins[size_t(++_looks) % pins.size()])) return _screen.Pass(0.3), "wait for the map";
+        return "look at the city";
+    }
+
+    ScreenReader& _screen;
+    Mind& _mind;
+    std::string _errand;                 // where he wants to go for himself
+    std::map<std::string, Place> _city;  // by pins
+    std::set<std::string> _stories;      // pins to which only a task has led him
+    double _showeredAt = -1000;
+    int _trainedTo = 0, _returns = 0;
+    unsigned _looks = 0;
+};
+
+}  // namespace Game
