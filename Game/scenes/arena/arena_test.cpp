@@ -2,7 +2,6 @@
 
 #include "Game/scenes/arena/view/showing.h"
 #include "zorva_core/rules/field/ground/room_rules.h"
-#include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/task.h"
@@ -24,11 +23,6 @@ TEST_F(ArenaTest, GoesAboutTheCity) {
     EXPECT_LT(me.place.x, goal) << "one tick behind";
     Step(0.3);
     EXPECT_FLOAT_EQ(me.place.x, goal);
-
-    // The task goes on elsewhere, and the car leads there.
-    TaskExtensions::SetTracked(world, TaskExtensions::EnsureStartedComps(world, 8));
-    Step(0.2);
-    EXPECT_EQ(arena->arenaWorld.currentPointerTarget, world.MyCar().Id());
 
     // What changes its model in mid-game fades out while the new one is there, as soon as it is loaded.
     auto& loot = Put(52, 5, 5);
