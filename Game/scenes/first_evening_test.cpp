@@ -18,6 +18,7 @@ TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
         clock.ms += 50;
         device->stage.Frame(0.05);
     };
+    device->stage.isPainted = false;
     TestPlayer player(device->app, device->stage, frame, 0.05);
     std::string did;
     for (int i = 0; i < 3000 && player.idle() < 150 && !world().tasks[3].Has(Task::completed); ++i) {

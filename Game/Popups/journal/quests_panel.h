@@ -4,6 +4,7 @@
 
 #include "Game/Popups/map/place_picture.h"
 #include "Game/Popups/player/panel.h"
+#include "Game/ui/counts.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
 
@@ -16,6 +17,7 @@ public:
 
     void Draw(Ui& ui) override;
     void OnOpened() override;
+    Label GetBadge() const override { return CountQuestRewards(world); }
 
 private:
     static constexpr uint32_t chapters = 8;

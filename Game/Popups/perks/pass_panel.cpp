@@ -45,6 +45,9 @@ bool HasPass(const Entity<User>& me, PassCategory category, uint32_t tier) {
     }
 }
 
+/// On a tablet their room is left to what is said about a pass. Its kind stands there, too.
+bool HasNames(const Ui& ui) { return ui.Size().x > 1100; }
+
 }  // namespace
 
 PassPanel::PassPanel(PlayerPopupPresenter& owner) : PanelPresenter(owner) {
@@ -59,7 +62,7 @@ void PassPanel::DrawRow(Ui& ui, size_t index) {
     const Row& row = rows[index];
     auto line = ui.Row(index);
     if (row.category == _category && std::exchange(_isNew, false)) ui.Reveal();
-    ui.Note("name", Tr(row.name), {.colour = row.colour, .width = 120});
+    if (HasNames(ui)) ui.Note("name", Tr(row.name), {.colour = row.colour, .width = 120});
     auto chain = ui.Chain();
     for (uint32_t tier = row.first; tier <= row.last; ++tier) {
         const bool isOwn = HasPass(world.me(), row.category, tier), isChosen = row.category == _category && tier == _tier;
@@ -70,7 +73,7 @@ void PassPanel::DrawRow(Ui& ui, size_t index) {
 }
 
 void PassPanel::Draw(Ui& ui) {
-    if (auto all = OpenPart(ui, "passes", 620)) {
+    if (auto all = OpenPart(ui, "passes", HasNames(ui) ? 620 : 490)) {
         ui.Title(Tr("ui.pass.title"));
         for (size_t i = 0; i < std::size(rows); ++i) DrawRow(ui, i);
     }

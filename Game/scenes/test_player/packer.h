@@ -34,7 +34,8 @@ public:
             if (const std::string did = (this->*look)(popup); !did.empty()) return did;
         if (_mind.isLeaving && _screen.Touch(popup + "/panel/to_map")) return _mind.isLeaving = false, "to the map";
         for (const char* tab : {"tabs/1", "tabs/2"})
-            if (_screen.NewTouch(popup, tab)) return "look at " + std::string(tab);
+            if (const Seen* seen = _screen.Find(tab, popup); seen && seen->what != "tab, selected" && _screen.NewTouch(popup, tab))
+                return "look at " + std::string(tab);
         return _screen.Touch(popup + "/close") ? "close" : _screen.Wait("wait at a page");
     }
 

@@ -26,6 +26,8 @@ public:
             const size_t begin = what.find('"'), end = what.rfind('"');
             return begin == end ? std::string() : what.substr(begin + 1, end - begin - 1);
         }
+        /// Its words go on in the next line.
+        bool IsCut() const { return what.find('"') != what.npos && what.find('"') == what.rfind('"'); }
         bool IsFree() const { return what.find(" for ") == what.npos; }
         bool HasNews() const { return what.find("(!)") != what.npos; }
         bool IsEnabled() const { return what.find(", disabled") == what.npos; }
@@ -48,6 +50,10 @@ public:
         std::istringstream screen(_stage.Print());
         std::vector<std::string> names;
         for (std::string line; std::getline(screen, line);) {
+            if (!_seen.empty() && _seen.back().IsCut()) {
+                _seen.back().what += "\n" + line;
+                continue;
+            }
             const size_t indent = line.find_first_not_of(' '), end = line.find(": ", indent);
             if (indent == std::string::npos || end == std::string::npos) continue;
             names.resize(indent / 2);

@@ -45,8 +45,8 @@ public:
                 return "look where the task goes on";
         // If it still does not, he comes back another time.
         if (_mind.isGoalHere && _returns++ % 3 == 2) return _errand = FindPlace("Home"), "give up for now";
-        _mind.LookAnew();
-        return _mind.isGoalHere = true, _screen.Touch("here/enter") ? "it goes on here" : "no way";
+        if (!_screen.Touch("here/enter")) return "no way";
+        return _mind.isGoalHere = true, "it goes on here";
     }
 
 private:

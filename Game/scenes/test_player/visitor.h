@@ -75,7 +75,11 @@ private:
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
-        if (_here != arena.myAgent) _here = arena.myAgent, _visited.clear(), _mind.LookAnew();
+        if (_here != arena.myAgent) {
+            _here = arena.myAgent, _visited.clear(), _mind.LookAnew();
+            const uint32_t pin = arena.world.MyPin().Id();  // he may be elsewhere again after a lost session
+            if (std::exchange(_pin, pin) != pin) _mind.isGoalHere = false;
+        }
         _mind.isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
         for (const MinimapMark& mark : arena.hud.minimap->marks) {
             if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
@@ -137,6 +141,7 @@ private:
     std::string _follows;  // the goal
     double _fetchedAt = -1000;
     Handle<const Entity<Field>> _here;
+    uint32_t _pin = 0;
     std::set<uint32_t> _visited;
     FixedPoint _stood;
 };

@@ -2,6 +2,7 @@
 #include <list>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "Game/names.h"
 #include "platform/scene/world.h"
@@ -28,6 +29,7 @@ struct ArenaNotification {
 /// The oldest first. What was said or suffered by somebody who has gone is dropped.
 struct ArenaNotifications {
     std::list<ArenaNotification> all;
+    std::vector<Vec2> bubbles;  // where what is said stands in this frame
     int lastNumber = 0;
 
     bool HasSpeech(const Entity<Field>& speaker) const;
@@ -43,5 +45,7 @@ void EndNotifications(ArenaScenePresenter& arena);
 void DrawNotifications(Ui& ui, ArenaScenePresenter& arena);
 /// Over whatever takes a while: a lock that is picked, a bench at work.
 void DrawProgress(Ui& ui, ArenaScenePresenter& arena);
+/// How those are who are on the player's side, once they are hurt.
+void DrawFriends(Ui& ui, ArenaScenePresenter& arena);
 
 }  // namespace Game
