@@ -4,6 +4,7 @@
 #include "Game/app/analytics/tracker.h"
 #include "Game/app/until.h"
 #include "Game/assets/colors.h"
+#include "Game/items/tooltip_builder.h"
 #include "Game/language/term_keys.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/core/core.h"
@@ -115,6 +116,9 @@ void CapsulePanel::DrawButton(Ui& ui) {
 void CapsulePanel::Draw(Ui& ui) {
     DrawBenchName(ui, BenchExtensions::GetBenchInfo(field(), thing()));
     board.DrawSlot(ui, "chip", *this, slot(), {.hint = "ui_chip", .takes = IsChip});
+    const InventoryStack& chip = slot().Stack();
+    if (const auto& perk = world.refs.perks[world.refs.ItemOf(chip)[ItemInfo::perk].perk]; perk && !chip.isUnidentified)
+        ui.Text("does", GetTooltipDataForPerk(perk, world).body);
     Game::Draw(ui, _log);
     DrawButton(ui);
 }
