@@ -17,6 +17,8 @@ Floats CountFrom(float first) {
     return all;
 }
 
+Halves Twice(Ints values) { return Halves(values | values << 16); }
+
 /// Red and blue, and opacity and green: with room in between, so that they can be multiplied.
 struct Tint {
     Pixels redBlue, green;
@@ -25,8 +27,8 @@ struct Tint {
     explicit Tint(Rgba c) : Tint(Floats{} + c.r, Floats{} + c.g, Floats{} + c.b) {}
     Pixels Packed() const { return redBlue | green << 8; }
     /// Each part runs from 0 to 256.
-    Pixels Over(Pixels below, Ints parts) const {
-        const Halves part = Halves(parts | parts << 16), rest = 256 - part;
+    Pixels Over(Pixels below, Halves part) const {
+        const Halves rest = 256 - part;
         const Halves mixed = Halves(below & 0xFF00FF) * rest + Halves(redBlue) * part + 128,
                      other = (Halves(below) >> 8) * rest + Halves(green) * part + 128;
         return Pixels(mixed >> 8) | Pixels(other & 0xFF00);
@@ -164,15 +166,15 @@ private:
             return t * t * (3 - 2 * t);
         };
         const int start = StepAt(area.x0);
-        std::array<Ints, TileBrush::width / lanes> across;
+        std::array<Halves, TileBrush::width / lanes> across;
         for (int x = start; x < area.x1; x += lanes) {
             const Floats at = CountFrom(float(x));
             const Ints isOutside = (at < float(area.x0)) | (at >= float(area.x1));
-            across[size_t(x - start) / lanes] = isOutside ? Ints{} : Floored(fall(at + 0.5f - centreX, halfWidth) * 255 + 0.5f);
+            across[size_t(x - start) / lanes] = Twice(isOutside ? Ints{} : Floored(fall(at + 0.5f - centreX, halfWidth) * 255 + 0.5f));
         }
         const Tint tint(c.top);
         for (int y = area.y0; y < area.y1; ++y) {
-            const int down = int(fall(Floats{} + (float(y) + 0.5f - centreY), halfHeight)[0] * float(Whole(c.top.a)));
+            const auto down = uint16_t(fall(Floats{} + (float(y) + 0.5f - centreY), halfHeight)[0] * float(Whole(c.top.a)));
             uint32_t* row = Row(y);
             for (int x = start; down && x < area.x1; x += lanes)
                 Write(tint.Over(Read(row + x, _tile.x1 - x), across[size_t(x - start) / lanes] * down >> 8), row + x, _tile.x1 - x);
@@ -303,7 +305,7 @@ private:
                         part *= isSoft ? cover : cover >= 0.5f ? Floats{} + 1 : Floats{};
                     }
                     const int left = isWhole ? lanes : _tile.x1 - x;
-                    Write(tint.Over(Read(row + x, left), Floored(part + 0.5f)), row + x, left);
+                    Write(tint.Over(Read(row + x, left), Twice(Floored(part + 0.5f))), row + x, left);
                 }
             };
             const int firstWhole = StepAt(from + lanes - 1), lastWhole = StepAt(to);

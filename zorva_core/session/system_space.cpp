@@ -42,7 +42,6 @@ void SystemExtensions::Disconnect(SystemSpace& space, std::string_view reason) {
 }
 
 /// A phone that is put aside for a moment keeps its session, once the server knows. A line that was dead before is given up as ever.
-/// ever.
 void SystemExtensions::Acknowledge(SystemSpace& space, Tick tick) {
     constexpr int64_t holdMs = 300'000;
     Session& session = space.session;

@@ -5,6 +5,7 @@
 
 #include "Game/app/intents.h"
 #include "Game/items/tooltip_builder.h"
+#include "Game/ui/narrow.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/spaces/user.h"
@@ -45,9 +46,6 @@ bool HasPass(const Entity<User>& me, PassCategory category, uint32_t tier) {
     }
 }
 
-/// On a tablet their room is left to what is said about a pass. Its kind stands there, too.
-bool HasNames(const Ui& ui) { return ui.Size().x > 1100; }
-
 }  // namespace
 
 PassPanel::PassPanel(PlayerPopupPresenter& owner) : PanelPresenter(owner) {
@@ -58,11 +56,12 @@ PassPanel::PassPanel(PlayerPopupPresenter& owner) : PanelPresenter(owner) {
         if (HasPass(world.me(), _category, tier)) _tier = tier;
 }
 
+/// On a tablet the names leave their room to what is said about a pass, where its kind stands, too.
 void PassPanel::DrawRow(Ui& ui, size_t index) {
     const Row& row = rows[index];
     auto line = ui.Row(index);
     if (row.category == _category && std::exchange(_isNew, false)) ui.Reveal();
-    if (HasNames(ui)) ui.Note("name", Tr(row.name), {.colour = row.colour, .width = 120});
+    if (!IsNarrow(ui)) ui.Note("name", Tr(row.name), {.colour = row.colour, .width = 120});
     auto chain = ui.Chain();
     for (uint32_t tier = row.first; tier <= row.last; ++tier) {
         const bool isOwn = HasPass(world.me(), row.category, tier), isChosen = row.category == _category && tier == _tier;
@@ -73,7 +72,7 @@ void PassPanel::DrawRow(Ui& ui, size_t index) {
 }
 
 void PassPanel::Draw(Ui& ui) {
-    if (auto all = OpenPart(ui, "passes", HasNames(ui) ? 620 : 490)) {
+    if (auto all = OpenPart(ui, "passes", IsNarrow(ui) ? 490 : 620)) {
         ui.Title(Tr("ui.pass.title"));
         for (size_t i = 0; i < std::size(rows); ++i) DrawRow(ui, i);
     }
