@@ -164,6 +164,7 @@ body Home/Capsule 3.4 3.2 200 0x4F7F98
 body Home/Bed 3.6 -1.6 270 0xA8C2C8
 body Office/Desk -3.6 0.4 90 0x9FB6BE
 body Street/Crate -4 -3.4 15
+body Home/Chair 0.5 -0.5 225 0x7A3030
 agent Player/Male 0.5 -0.5 225 Sit
 agent Mobs/Scientist -0.9 -1.1 75 Talk
 )";
@@ -179,6 +180,7 @@ body Home/Kitchen -2.6 3.7 180 0x9FB6BE
 body Home/Locker 0.4 3.9 180 0x4F7F98
 body Home/Capsule 3.4 3.2 200 0x4F7F98
 body Home/Bed 3.6 -1.6 270 0xA8C2C8
+body Home/Chair 0.5 -0.5 300 0x7A3030
 agent Player/Male 0.5 -0.5 300 Sit
 agent Mobs/Scientist -2.6 2.5 10 Wash
 )";
@@ -189,7 +191,7 @@ inline constexpr Shot opening[] = {
     {ferry, {2.6f, 2.4f, 9, 30, 20}},
     {city, {0, 2, 22, 45, 36}},
     {city, {-2, 6, 10, 12, 16}, "neon_1"},
-    {city, {-5, 7, 8, 30, 18}, "door_closed"},
+    {city, {-4, 7, 8, -14, 18}, "door_closed"},
     {city, {3, 7, 8, 20, 20}, "vending_slot"},
     {city, {9, 0, 12, 66, 20}, "neon_2"},
     {archive, {2, 1, 16, 45, 34}, "computer_dialup"},
