@@ -36,7 +36,7 @@ std::shared_ptr<BannerQueue> MakeBanners(ZorvaAppFlow& flow) { return std::make_
 
 void BannerQueue::Advance() {
     const double now = _flow.stage.Time();
-    const bool isReading = _flow.popup.IsArenaHideByPopup() && !_flow.popup.IsOpenedAndActive<MapPopupPresenter>();
+    const bool isReading = _flow.popup.isAnyOpened() && !_flow.popup.IsOpenedAndActive<MapPopupPresenter>();
     const bool isSeen = _since && now - _since >= (isReading ? seconds / 2 : seconds);
     if (isSeen) _waiting.pop_front();
     if (isSeen || isReading) _since = 0;

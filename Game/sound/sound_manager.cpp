@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "velmora/random/random_extensions.h"
+
 namespace Game {
 namespace {
 
@@ -175,7 +177,9 @@ bool SoundManager::Advance(Playing& sound, float seconds) {
     }
     const auto clip = _assets.FindSound(sound.channel->soundName());
     if (!clip) return sound.channel->Stop(), false;  // the log has it
-    sound.voice = _audio.Play(clip, sound.isMusic ? Platform::Bus::Music : Platform::Bus::Sounds, form.loop, volume, side);
+    // The hundredth shot is not the same as the first, while what buttons say stays as it is.
+    const float pitch = sound.isPlaced && !form.loop ? Velmora::QXRandomExtensions::Range(_random, 0.95f, 1.05f) : 1;
+    sound.voice = _audio.Play(clip, sound.isMusic ? Platform::Bus::Music : Platform::Bus::Sounds, form.loop, volume, side, pitch);
     sound.since = _stage.Time();
     return true;
 }

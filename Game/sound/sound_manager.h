@@ -10,6 +10,7 @@
 #include "platform/services/assets.h"
 #include "platform/services/audio.h"
 #include "platform/ui/stage.h"
+#include "velmora/random/random.h"
 #include "zorva_core/spaces/enums.h"
 
 namespace Game {
@@ -111,6 +112,7 @@ private:
     double _musicNameAt = 0;  // 0: it is not shown
     double _time;
     Platform::Pose _listener;
+    Velmora::QXRandom _random;
 
     Platform::AssetLoader _soundLoader, _musicLoader, _ambientLoader;
     std::map<std::string, Velmora::Async<>> _loadedSounds;  // what was heard once is soon heard again

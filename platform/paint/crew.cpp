@@ -13,7 +13,7 @@ Crew::~Crew() {
     for (std::thread& thread : _threads) thread.join();
 }
 
-void Crew::Start(int helpers, void (*call)(void*), void* what) {
+void Crew::Start(int helpers, void (*call)(void*, size_t), void* what) {
     {
         const std::lock_guard lock(_mutex);
         _call = call;
@@ -42,7 +42,7 @@ void Crew::Help(int place) {
         const auto call = _call;
         void* const what = _what;
         lock.unlock();
-        call(what);
+        call(what, size_t(place) + 1);
         lock.lock();
         if (--_busy == 0) _done.notify_one();
     }

@@ -1,7 +1,6 @@
 #include "platform/paint/raster.h"
 
 #include <array>
-#include <atomic>
 #include <cstring>
 #include <utility>
 
@@ -73,12 +72,8 @@ void Raster::Paint(const Painter& painter) {
     for (size_t tile = 0; tile < _tiles.size(); ++tile)
         if (std::exchange(_tiles[tile].seen, _tiles[tile].hash) != _tiles[tile].hash) _changed.push_back(tile);
 
-    // No tile touches another, so whoever is free takes the next one. For a few it is not worth the call.
-    std::atomic<size_t> next = 0;
-    auto work = [&] {
-        for (size_t i; (i = next++) < _changed.size();) PaintTile(painter, _changed[i]);
-    };
-    _crew->Share(_changed.size() > 8 ? helperCount : 0, work);
+    // No tile touches another. For a few it is not worth the call.
+    _crew->Share(_changed.size() > 8 ? helperCount : 0, _changed.size(), [&](size_t i) { PaintTile(painter, _changed[i]); });
 }
 
 void Raster::PaintTile(const Painter& painter, size_t tile) {

@@ -211,8 +211,11 @@ TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
         EXPECT_EQ(mine()[0].count, recipe[0].count + 2) << "it is not bought yet";
 
         world.market.Ensure(next.Id()).Set(Market::count, {1});
-        EXPECT_THAT(Hear("panel/collect"), HasSubstr(TermText("ui.collection.no_materials")));
+        Step(0.1);
         if (way == 0) {
+            Give({});
+            EXPECT_THAT(Hear("panel/collect"), HasSubstr(TermText("ui.collection.no_materials")));
+            for (size_t i = 1; i < recipe.size(); ++i) mine().Set(i, recipe[i].WithCount(recipe[i].count + 2));
             mine().Set(0, recipe[0].WithCount(1));
             TapTwice("bag/slots/0");
             Tap("close");
@@ -223,7 +226,8 @@ TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
         for (size_t i = 0; i < recipe.size(); ++i) {
             const std::string slot = "bag/slots/" + std::to_string(i);
             if (way == 0) Drag(slot, "panel/parts/" + std::to_string(i));
-            if (way == 1) TapTwice(slot);
+            if (way == 1 && i == 0) TapTwice(slot);
+            if (way == 1 && i == 1) Tap("panel/collect");  // all the others
             if (way > 1 && !stage.Reachable("use")) Tap(slot);
             if (way > 1) Tap("use");
             EXPECT_THAT(stage.Print(), HasSubstr(TermText("notify.collection.resource_collected")));

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "Game/Popups/player/panel.h"
+#include "Game/ui/counts.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
 
@@ -14,6 +15,7 @@ public:
 
     void Draw(Ui& ui) override;
     void OnOpened() override;
+    Label GetBadge() const override { return CountQuestRewards(world); }
 
 private:
     static constexpr uint32_t chapters = 8;

@@ -118,7 +118,10 @@ void MapPopupPresenter::FindPointers(Ui& ui) {
     for (const PinOnMap& place : _pins)
         if (IsPointedAt(place.id) && (place.sight <= 0.5f || !screen.Has(place.at)))
             _pointers.push_back({place.id, PlaceOfPointer(ui, place.at), pointerSize / 2});
-    KeepApart(_pointers);
+    for (int round = 0; round < 8; ++round) {  // what makes way for another must not end beneath a corner
+        KeepApart(_pointers);
+        for (PinOnMap& pointer : _pointers) pointer.at = PlaceOfPointer(ui, pointer.at);
+    }
 }
 
 void MapPopupPresenter::DrawPointers(Ui& ui) {

@@ -280,6 +280,9 @@ TEST_P(TravelTest, KeepsPinsApart) {
         for (const auto& boxes : {pins, names})
             for (const auto& [place, box] : boxes)
                 for (const auto& [cover, ground] : covers) EXPECT_TRUE(box.Cut(ground).IsEmpty()) << place << " beneath " << cover;
+        for (const auto& [pointer, box] : BoxesOf("to{0}/follow"))
+            for (const char* corner : {"pages", "here", "guide", "chat"})
+                EXPECT_TRUE(!covers.contains(corner) || box.Cut(covers[corner]).IsEmpty()) << pointer << " beneath " << corner;
         for (const auto& [pin, box] : pins)
             for (const auto& [other, there] : pins)
                 EXPECT_TRUE(pin == other || (box.Centre() - there.Centre()).Magnitude() > box.w * 0.8f) << pin << " upon " << other;

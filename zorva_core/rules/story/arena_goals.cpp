@@ -33,7 +33,7 @@ Routine EnterArena(Goal& goal) {
     co_await goal.Visit(place, Hall);
     goal.Bind(place);
     const Thing entrance = goal.Find("enter");
-    entrance.Lock(0).Deny(DenyReason::Halloween_ArenaEnterDenied);
+    entrance.Mark().Lock(0).Deny(DenyReason::Halloween_ArenaEnterDenied);
     const auto attempts = [&] { return goal.task()[Task::daily].attemps; };
     co_await Until([&] {
         const bool isOpen = !entrance->Has(Field::locked);
@@ -119,7 +119,7 @@ private:
             SetCount(waveCounter, wave + 1);
             _goal.field().Ensure(lastSpawn).Set(Field::cooldown, {now});
         }
-        if (wave < waves.size() || !_goal.AreAllEnemiesDead()) return;
+        if (wave < waves.size() || _goal.FindEnemy()) return;
         if (IsRound(round() + 1)) Speak(_goal, Speech::TaskHalloween_OnRoundComplete);
         Report(_goal.world, {.group = "arena", .action = "done", .target = int32_t(round())});
         SetStatus(ArenaStatus::Init);
@@ -173,7 +173,7 @@ Routine TakePrize(Goal& goal) {
     if (!UserExtensions::IsShowed(goal.world.me(), TutorType::ArenaRewardTutor)) ShowPopup(goal, ShowTutorPopupType::ArenaReward);
     goal.Bind(place);
     const Thing chest = goal.Find("chest");
-    chest.Lock(20).Offer(Interaction::Loot)->Set(Field::chest, {1});
+    chest.Mark().Lock(20).Offer(Interaction::Loot)->Set(Field::chest, {1});
     const uint32_t round = goal.field().Ensure("prize_place")[Field::counter].val;
     if (round == 0 || round >= ArenaRounds.size()) co_return;
     chest->Edit(Field::inventory).SetSize(10);

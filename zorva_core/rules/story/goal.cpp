@@ -184,13 +184,21 @@ Routine Goal::Looted(Thing mob) {
 }
 
 Routine Goal::AllEnemiesDead() {
-    co_await Until([&] { return AreAllEnemiesDead(); });
+    while (auto& next = FindEnemy()) {
+        const Handle<Entity<Field>> enemy(next);
+        if (!HasMark(field())) next.Set(Field::taskTarget, true);
+        co_await Until([&] { return !enemy->Has(Field::enemy) || enemy->Has(Field::corpse); });
+        if (enemy) enemy->Set(Field::taskTarget, false);
+    }
 }
 
-bool Goal::AreAllEnemiesDead() const {
-    for (const auto& [mob, enemy] : field().With(Field::enemy))
-        if (!mob.Has(Field::player) && !mob.Has(Field::corpse)) return false;
-    return true;
+Entity<Field>& Goal::FindEnemy() const {
+    auto* nearest = &Entity<Field>::Nobody();
+    for (auto [mob, enemy] : field().With(Field::enemy)) {
+        if (mob.Has(Field::player) || mob.Has(Field::corpse)) continue;
+        if (!*nearest || FieldExtensions::DistanceTo(player(), mob) < FieldExtensions::DistanceTo(player(), *nearest)) nearest = &mob;
+    }
+    return *nearest;
 }
 
 Routine Goal::Reached(FieldAreaLayer area) {

@@ -122,8 +122,10 @@ public:
     Routine Dead(Thing mob);
     /// He is dead, and the player has taken what he had.
     Routine Looted(Thing mob);
+    /// He is shown one after another, unless he is to go to somebody or something else.
     Routine AllEnemiesDead();
-    bool AreAllEnemiesDead() const;
+    /// The nearest who is alive; nobody if there is none.
+    Entity<Field>& FindEnemy() const;
     /// The player stands in an area of that kind. He is shown the way there, unless he is to go to somebody or something.
     Routine Reached(FieldAreaLayer area);
     /// Somebody walks there in a straight line. What is in his way for long he passes by.

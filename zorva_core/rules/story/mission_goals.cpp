@@ -50,6 +50,12 @@ Thing BringTarget(Goal& goal, const Entity<SpawnInfo>& point, const FixedPlaceme
     return Thing(target.Set(Field::mission, {contract->nameIndex}).Set(Field::ident, point[SpawnInfo::ident]));
 }
 
+Routine Beat(Goal& goal, Thing target) {
+    target.Mark();
+    co_await goal.Dead(target);
+    target.Mark(false);
+}
+
 Routine PlayContract(Goal& goal) {
     constexpr std::string_view name = "mission_boss";
     co_await Arrive(goal);
@@ -58,7 +64,7 @@ Routine PlayContract(Goal& goal) {
         const auto& point = goal.field().info[FieldInfo::spawnInfoSubspace].FindByName(name);
         BringTarget(goal, point, placement)->Set(Field::spawnRef, {point.Id(), 0});
     }
-    co_await goal.Dead(goal.Find(name));
+    co_await Beat(goal, goal.Find(name));
 }
 
 /// He shows himself once his room is open.
@@ -72,7 +78,7 @@ Routine PlayOfficeContract(Goal& goal) {
         BringTarget(goal, goal.world.refs.prefabs[(*room)[Field::prefab].prefabId][PrefabInfo::spawnInfoSubspace].FindByName(name),
                     placement);
     }
-    co_await goal.Dead(goal.Find(name));
+    co_await Beat(goal, goal.Find(name));
 }
 
 // ---- Jobs

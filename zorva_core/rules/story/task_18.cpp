@@ -58,7 +58,7 @@ GoalCheck IsVictimAlive(Goal& goal) {
     if (!goal.player()->Has(Field::presence)) return StartStreetOver(goal, victim), GoalCheck::Reset;
     if (!ZorvaWorldExtensions::IsPlayerAtPinAndActive(goal.world, pin)) return check;
     if (victim.Has(Field::reply)) {
-        victim.Remove(Field::interactable, Field::reply);
+        victim.Remove(Field::interactable, Field::reply, Field::taskTarget);
         Speak(goal, Speech::Task18_OnFail);
     }
     return check == GoalCheck::Reset ? check : GoalCheck::Wait;
@@ -71,7 +71,7 @@ Routine ProtectVictim(Goal& goal) {
     const Thing victim = goal.Find("victim");
     if (!goal.Passed(DialogCompleted)) {
         co_await goal.Talk(victim, "task18.1");
-        victim.Offer(Interaction::Talk)->Set(Field::enemy, {Team::Player}).Set(Field::reply, {MobSpeech::Task18_Victim});
+        victim.Mark().Offer(Interaction::Talk)->Set(Field::enemy, {Team::Player}).Set(Field::reply, {MobSpeech::Task18_Victim});
         FieldExtensions::SetDefaultAware(victim);
         goal.field().location.Set(Location::nextWaveSpawn, {goal.world.currentTick});
         goal.Pass(DialogCompleted);

@@ -36,6 +36,7 @@ bool IsNarrow(const Ui& ui) { return ui.Size().x < 1100; }
 /// What floats over heads. It lies beneath all else.
 void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
     DrawProgress(ui, arena);
+    DrawFriends(ui, arena);
     DrawNotifications(ui, arena);
     DrawTaskMark(ui, arena);
 }
@@ -63,8 +64,7 @@ void DrawPages(Ui& ui, ArenaScenePresenter& arena) {
             OpenPage(arena, PlayerPage::Leaderboards);
         ui.Pin(ScreenPinName::LbArenaNotifyPin);
         if (DrawBankButton(ui, arena.flow, BankOpenTrigger::Arena)) arena.flow.intent.clearActivity = true;
-        const uint32_t news = CountNewTasks(arena.world) + CountNewPages(arena.world);
-        if (ui.Button(Icon(Sprites::UI_Tasks), {.badge = news})) OpenPage(arena, PlayerPage::Journal);
+        if (ui.Button(Icon(Sprites::UI_Tasks), {.badge = CountJournalNews(arena.world)})) OpenPage(arena, PlayerPage::Journal);
         DrawEmotionsButton(ui, arena);
     }
     auto row = ui.Row();

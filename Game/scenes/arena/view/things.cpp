@@ -29,11 +29,11 @@ constexpr ArenaAssetView views[] = {
     {"Chests/Atm", "chest_unlock", "buy_creds"},
     {"Chests/Dumpster", "chest_unlock", "box_open"},
     {"Chests/", "chest_unlock", "chest_open"},
-    {"Сhests/", "vending_slot", "ui_switch"},  // its first letter is a Cyrillic one
+    {"Сhests/", "chest_unlock", "ui_switch"},  // its first letter is a Cyrillic one
     {"Chest/", "charger_charge", "charger_charge"},
     {"Home/Locker", "chest_unlock", "locker_open"},
     {"Home/", "chest_unlock", "bench_open"},
-    {"Cars/", "car_open", "car_open", 0.6f},
+    {"Cars/", "chest_unlock", "car_open", 0.6f},
     {"Office/Office_Door", "gate_unlock", "door_open"},
     {"Shop/", "", "shop_enter"},
     {"Street/Exit", "gate_unlock", "gate_open"},
