@@ -47,7 +47,7 @@ void PlayGoalUpdates(ZorvaAppFlow& flow) {
     for ([[maybe_unused]] const auto& event : flow.core.world().events.With(Event::goalUpdated)) flow.sound.PlaySound("task_update");
 }
 
-/// No touch reaches the screens from a command that the server answers until it has. If it does not, the line is dead.
+/// No touch reaches the screens from a command that the server answers until it has.
 class InterfaceLockSystem : public ISystem {
 public:
     explicit InterfaceLockSystem(ZorvaAppFlow& flow) : _core(flow.core), _locker(flow.locker) {}
@@ -58,23 +58,17 @@ public:
             _unlockTick = _core.world().currentTick;
             _locker.SetEnabled();
         }
-        if (_unlockTick == Tick::Zero) return;
-        if (_core.serverAckdTick() >= _unlockTick)
-            Unlock();
-        else if (_core.world().currentTick - _unlockTick > patience)
-            _core.Reconnect();
+        if (_unlockTick != Tick::Zero && _core.serverAckdTick() >= _unlockTick) Unlock();
     }
     void Cleanup() override { Unlock(); }
 
 private:
-    static constexpr int32_t patience = 100;  // ticks
-
     void Unlock() {
         _unlockTick = Tick::Zero;
         _locker.SetDisabled();
     }
 
-    ZorvaCore& _core;
+    const ZorvaCore& _core;
     InterfaceLockerPresenter& _locker;
     Tick _unlockTick;
 };

@@ -26,8 +26,6 @@ public:
     /// One frame. Does nothing unless the core runs, and it ends by itself when the session is `Down`.
     void Update();
     void Stop();
-    /// Gives up a line on which nobody answers any more. The next frame tries a new one.
-    void Reconnect() { SystemExtensions::Disconnect(_space, "no answer"); }
 
     /// The design data and its scripts.
     void LoadRefs(const std::filesystem::path& folder) { _refs.LoadFrom(folder); }
