@@ -1,10 +1,12 @@
 // What a fight with forty enemies takes of a tick and of a frame, beside the game's own rules and the picture.
 #include "bench/allocations.h"
 #include "bench/compare.h"
+#include "bench/nobody.h"
 
 #include "Game/Popups/player/pages.h"
 #include "Game/app/bare_app.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/no_loading.h"
 #include "Game/tutorials/tutorials.h"
 #include "Game/ui/goal_panel.h"
 #include "platform/data_folder.h"
@@ -21,17 +23,6 @@
 namespace {
 
 using namespace Game;
-
-struct Nowhere : IZorvaStorage, IZorvaTracker {
-    Dict Load() override { return {}; }
-    void Save(SkarnSpan) override {}
-    void KeepLast() override {}
-    void Track(const TrackEvent&, const TrackEnv&) override {}
-};
-struct NoLoading : ILoadingProgress {
-    void SetProgress(float) override {}
-    void SetStage(float, float) override {}
-};
 
 /// The quickest of many runs, in percent of the time there is.
 template <class F>
@@ -55,8 +46,8 @@ int main() {
     TestClock clock;
     SkarnNetSocketFactory sockets;
     SkarnNetClient net{clock, log, sockets};
-    Nowhere nowhere;
-    ZorvaCore core{clock, log, net, nowhere, nowhere, ZorvaEnviroment::Local};
+    Nobody nobody;
+    ZorvaCore core{clock, log, net, nobody, nobody, ZorvaEnviroment::Local};
     Stage stage;
     const TestFolder home;
     BareApp app{stage, core, dataFolder, home.path};

@@ -1,7 +1,6 @@
 // What the game model takes of the time that it has: 100 ms for a tick, 16 ms for a frame.
-#include <cstdlib>
-#include <new>
 #include <vector>
+#include "bench/allocations.h"
 #include "bench/compare.h"
 #include "bench/nobody.h"
 #include "velmora/test_ports.h"
@@ -16,15 +15,6 @@
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
-
-static size_t allocations = 0;
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 

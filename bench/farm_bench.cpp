@@ -1,4 +1,5 @@
-// What a visit to each farm costs somebody of its district: he fights all who are there, in the open and without perks.
+// What a visit to each farm costs somebody of its district, and what cash he finds: he fights all who are there, in the open and without
+// perks, and opens what needs no code.
 #include <cstdio>
 #include <vector>
 #include "bench/compare.h"
@@ -32,25 +33,26 @@ struct Gear {
     const char *farm, *weapon, *pistol;  // the last is for what flies
     std::array<const char*, 5> clothes;
     int least, most;  // percent of his health that a visit ought to cost
+    int cash;         // that he ought to find
 };
 constexpr std::array tier1{"jacket_1_v1", "pants_1_v1", "boots_1_v1", "gloves_1_v1", "visor_1_v1"},
     tier2{"jacket_2_v1", "pants_2_v1", "boots_2_v1", "gloves_2_v1", "visor_2_v1"},
     tier3{"jacket_3_v1", "pants_3_v1", "boots_3_v1", "gloves_3_v1", "visor_3_v1"};
 constexpr Gear gears[] = {
-    {"Loc_D1_Farm1", "kin_bat_1_v1", "kin_pistol_1_v1", tier1, 20, 35},
-    {"Loc_D1_Farm2", "kin_bat_1_v1", "kin_pistol_1_v1", tier1, 20, 35},
-    {"Loc_D2_Farm1", "kin_axe_2_v1", "en_pistol_2_v1", tier2, 60, 90},
-    {"Loc_D2_Farm1", "kin_autorifle_2_v1", "en_pistol_2_v1", tier2, 60, 90},
-    {"Loc_D2_Farm2", "kin_axe_2_v1", "en_pistol_2_v1", tier2, 60, 90},
-    {"Loc_D2_Farm2", "kin_autorifle_2_v1", "en_pistol_2_v1", tier2, 60, 90},
-    {"Loc_D3_Farm1", "kin_bat_3_v1", "en_pistol_3_v1", tier3, 95, 115},
-    {"Loc_D3_Farm1", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 95, 115},
-    {"Loc_D3_Farm2", "kin_bat_3_v1", "en_pistol_3_v1", tier3, 95, 115},
-    {"Loc_D3_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 95, 115},
-    {"Loc_D4_Farm1", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105},
-    {"Loc_D4_Farm1", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105},
-    {"Loc_D4_Farm2", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105},
-    {"Loc_D4_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105},
+    {"Loc_D1_Farm1", "kin_bat_1_v1", "kin_pistol_1_v1", tier1, 20, 35, 90},
+    {"Loc_D1_Farm2", "kin_bat_1_v1", "kin_pistol_1_v1", tier1, 20, 35, 90},
+    {"Loc_D2_Farm1", "kin_axe_2_v1", "en_pistol_2_v1", tier2, 60, 90, 240},
+    {"Loc_D2_Farm1", "kin_autorifle_2_v1", "en_pistol_2_v1", tier2, 60, 90, 240},
+    {"Loc_D2_Farm2", "kin_axe_2_v1", "en_pistol_2_v1", tier2, 60, 90, 240},
+    {"Loc_D2_Farm2", "kin_autorifle_2_v1", "en_pistol_2_v1", tier2, 60, 90, 240},
+    {"Loc_D3_Farm1", "kin_bat_3_v1", "en_pistol_3_v1", tier3, 95, 115, 370},
+    {"Loc_D3_Farm1", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 95, 115, 370},
+    {"Loc_D3_Farm2", "kin_bat_3_v1", "en_pistol_3_v1", tier3, 95, 115, 370},
+    {"Loc_D3_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 95, 115, 370},
+    {"Loc_D4_Farm1", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105, 480},
+    {"Loc_D4_Farm1", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105, 480},
+    {"Loc_D4_Farm2", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105, 480},
+    {"Loc_D4_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105, 480},
 };
 
 /// The rules alone, a tick at a time.
@@ -68,7 +70,7 @@ public:
     }
 
     struct Visit {
-        double lost = 0, seconds = 0;
+        double lost = 0, seconds = 0, cash = 0;
         int felled = 0, left = 0;
     };
     Visit Fight(const Gear& gear) {
@@ -99,6 +101,7 @@ public:
             visit.seconds += 0.1;
         }
         visit.left = Nearest() ? 1 : 0;
+        visit.cash = CountCash();
         visit.lost = visit.lost / most * 100;
         return visit;
     }
@@ -129,6 +132,13 @@ private:
             bag.Set(size_t(dress[ItemInfo::dress].part),
                     {.itemId = int16_t(id), .count = 1, .armor = uint16_t(dress[ItemInfo::armor].med), .durability = 100});
         }
+    }
+    double CountCash() const {
+        uint32_t cash = 0;
+        for (const auto& [chest, things] : _world.MyField()->With(Field::inventory))
+            for (size_t i = 0; i < things.Size() && !chest.Has(Field::cypher); ++i)
+                if (things[i].itemId == int(ItemId::Creds)) cash += things[i].count;
+        return cash;
     }
     const Entity<Field>* Nearest() const {
         const Arena& field = *_world.MyField();
@@ -172,14 +182,16 @@ private:
 }  // namespace
 
 int main() {
-    constexpr int visits = 24;
+    constexpr int visits = 96;
     for (const Gear& gear : gears) {
         Visitor::Visit all;
         for (int i = 0; i < visits; ++i) {
             const auto visit = Visitor(i).Fight(gear);
             all.lost += visit.lost, all.seconds += visit.seconds, all.felled += visit.felled, all.left += visit.left;
+            all.cash += visit.cash;
         }
-        std::printf("%-13s %-19s %4.0f %% of the health (%3d to %3d), %4.0f s, %4.1f felled, %d not finished\n", gear.farm, gear.weapon,
-                    all.lost / visits, gear.least, gear.most, all.seconds / visits, double(all.felled) / visits, all.left);
+        std::printf("%-13s %-19s %4.0f %% of the health (%3d to %3d), %3.0f creds (%d), %2.0f s, %.1f felled, %d not finished\n", gear.farm,
+                    gear.weapon, all.lost / visits, gear.least, gear.most, all.cash / visits, gear.cash, all.seconds / visits,
+                    double(all.felled) / visits, all.left);
     }
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "zorva_core/core/core.h"
 
-/// Storage, tracker and server of a game that is played for its figures: they keep nothing.
+/// Storage, tracker and server of a game that is played for its figures or pictures: they keep nothing.
 struct Nobody : Zorva::IZorvaStorage, Zorva::IZorvaTracker, Velmora::ISkarnNetClient, Velmora::ISkarnNetChannel {
     size_t sent = 0;
     Velmora::Dict Load() override { return {}; }

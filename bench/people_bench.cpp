@@ -1,6 +1,7 @@
 // What forty people cost who fight around the player: to pose them in each frame, and to dress and arm them in each tick.
 #include "bench/allocations.h"
 #include "bench/compare.h"
+#include "bench/nobody.h"
 
 #include <algorithm>
 #include <chrono>
@@ -11,6 +12,7 @@
 #include "Game/scenes/arena/people/acting.h"
 #include "Game/scenes/arena/people/dressing.h"
 #include "Game/scenes/arena/people/posing.h"
+#include "Game/scenes/no_loading.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/client.h"
@@ -21,19 +23,6 @@
 namespace {
 
 using namespace Game;
-
-struct NoLoading : ILoadingProgress {
-    void SetProgress(float) override {}
-    void SetStage(float, float) override {}
-};
-struct Nowhere : IZorvaStorage {
-    Dict Load() override { return {}; }
-    void Save(SkarnSpan) override {}
-    void KeepLast() override {}
-};
-struct Nobody : IZorvaTracker {
-    void Track(const TrackEvent&, const TrackEnv&) override {}
-};
 
 class Fight {
 public:
@@ -83,8 +72,7 @@ private:
     TestClock _clock;
     SkarnNetSocketFactory _sockets;
     SkarnNetClient _net{_clock, _log, _sockets};
-    Nowhere _storage;
-    Nobody _tracker;
+    Nobody _storage, _tracker;
     ZorvaCore _core{_clock, _log, _net, _storage, _tracker, ZorvaEnviroment::Local};
     ZorvaWorld& _world = const_cast<ZorvaWorld&>(_core.world());
     Stage _stage;

@@ -3,6 +3,7 @@
 #include "Game/Popups/map/map_popup.h"
 #include "Game/app/chat_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/no_loading.h"
 #include "Game/scenes/race/race_scene.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
@@ -17,11 +18,6 @@
 namespace Gallery {
 namespace {
 using namespace Game;
-
-struct NoLoading : ILoadingProgress {
-    void SetProgress(float) override {}
-    void SetStage(float, float) override {}
-};
 
 /// A chat needs a server, which need not answer: a player downtown, and what was said there before.
 struct ChattingHost : Host {

@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "Game/app/bare_app.h"
+#include "bench/nobody.h"
 #include "platform/data_folder.h"
 #include "platform/services/clock.h"
 #include "velmora/wire/transport/client.h"
@@ -11,14 +12,6 @@ namespace Gallery {
 struct Silence : Velmora::IQXLogger {
     void Log(std::string_view) override {}
     void LogError(std::string_view) override {}
-};
-struct Nowhere : Zorva::IZorvaStorage {
-    Velmora::Dict Load() override { return {}; }
-    void Save(Velmora::SkarnSpan) override {}
-    void KeepLast() override {}
-};
-struct Nobody : Zorva::IZorvaTracker {
-    void Track(const Zorva::TrackEvent&, const Zorva::TrackEnv&) override {}
 };
 
 /// The game behind popups and scenes, which rests.
@@ -30,8 +23,7 @@ struct Host {
     Platform::Clock clock;
     Velmora::SkarnNetSocketFactory sockets;
     Velmora::SkarnNetClient net{clock, log, sockets};
-    Nowhere storage;
-    Nobody tracker;
+    Nobody storage, tracker;
     Zorva::ZorvaCore core{clock, log, net, storage, tracker, enviroment};
     Platform::Stage stage;
     Game::BareApp app{stage, core, DATA_FOLDER, std::filesystem::temp_directory_path() / "zorva_gallery"};

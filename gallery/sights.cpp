@@ -55,7 +55,10 @@ constexpr Sight sights[] = {
     {"slum_rain", 118, 20, 5, 21, 1},
     {"pit", 151, 18, 11, 23},
     {"story_street", 110, 16, 5, 23},
-    {"story_office", 111, 11, 5, 23, 0, true},
+    {"punk_cellar", 111, 5, 5, 23, 0, true},
+    {"old_office", 114, 8, 5, 12, 0, true},
+    {"medicine_cellar", 118, 10, 6, 12},
+    {"corner_store", 163, 17, 7, 12},
     {"cars", 119, 12, 6, 12},
 };
 

@@ -3,6 +3,7 @@
 
 #include "Game/app/dev_tools.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/no_loading.h"
 #include "gallery/host.h"
 #include "zorva_core/rules/field/ground/room_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
@@ -64,10 +65,6 @@ private:
         int64_t ms = 1'798'000'000'000;
         int64_t realtimeMs() const override { return ms; }
     };
-    struct NoLoading : ILoadingProgress {
-        void SetProgress(float) override {}
-        void SetStage(float, float) override {}
-    };
 
     void Leave() {
         for (ProxySystem* place : {&_core.beforeSystemContainer(), &_core.updateSystemContainer(), &_core.clientSystemContainer()})
@@ -95,8 +92,7 @@ private:
     Hand _clock;
     Velmora::SkarnNetSocketFactory _sockets;
     Velmora::SkarnNetClient _net{_clock, _log, _sockets};
-    Nowhere _storage;
-    Nobody _tracker;
+    Nobody _storage, _tracker;
     ZorvaCore _core{_clock, _log, _net, _storage, _tracker, ZorvaEnviroment::Local};
     Stage _stage;
     BareApp _app{_stage, _core, Platform::dataFolder, std::filesystem::temp_directory_path() / "zorva_gallery"};

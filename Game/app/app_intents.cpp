@@ -4,6 +4,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/flow.h"
 #include "Game/app/zorva_global.h"
+#include "Game/scenes/notify_manager.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/spaces/event.h"
@@ -15,6 +16,7 @@ namespace Game {
 using namespace Zorva;
 
 IntentAction ShowReadPage(ZorvaAppFlow& flow, const IntentSpace::ShowReadPage& wish) {
+    flow.notify.TakeBack();
     if (TomeExtensions::GetPageState(flow.core.world().tomes[uint32_t(wish.tome)], uint32_t(wish.page)) != TomePageState::NotRead)
         ShowTome(flow, uint32_t(wish.tome), uint32_t(wish.page));
     return IntentAction::Drop;

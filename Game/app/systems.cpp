@@ -10,6 +10,7 @@
 #include "Game/app/intent_system.h"
 #include "Game/app/scene_change_system.h"
 #include "Game/scenes/banners.h"
+#include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/tutorials/tutorials.h"
 #include "Game/ui/presenter.h"
@@ -75,6 +76,7 @@ private:
 
 /// What it opens. The page begins at its row.
 IntentAction ShowUsedPass(ZorvaAppFlow& flow, PassCategory) {
+    flow.notify.TakeBack();  // the page tells it
     ShowPage(flow, PlayerPage::Pass);
     return IntentAction::Drop;
 }

@@ -148,7 +148,10 @@ void ZorvaApp::OnPause(bool isPaused) {
     Guard(
         _logger, [&] { device.video.OnPause(isPaused); }, "Advertisements");
     screens.audio.SetPaused(isPaused);
-    if (isPaused) device.prefs.Save();
+    if (isPaused) {
+        device.prefs.Save();
+        core.Save();
+    }
     if (!isPaused && flow.scene) flow.scene->OnResumed();
     if (_status != ZorvaAppStatus::Started) return;
     if (isPaused) {

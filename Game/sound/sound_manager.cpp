@@ -2,20 +2,18 @@
 
 #include <algorithm>
 
-#include "velmora/random/random_extensions.h"
-
 namespace Game {
 namespace {
 
 constexpr float fadeTime = 2, firstVolume = 0.73621f;
-constexpr double untilMusicName = 3;
+constexpr double untilMusicName = 3, untilForgotten = 180;
 
 /// Music that streamers have no right to.
 constexpr std::string_view blockedSongs[] = {"music_car_1", "music_car_4", "music_car_5", "music_map", "music_main_1", "music_main_2"};
 
 /// How much of a sound is left at a part of its distance.
 float LeftAt(float part) {
-    constexpr Platform::Vec2 curve[] = {{0, 1}, {0.17f, 0.93f}, {0.33f, 0.65f}, {0.55f, 0.22f}, {0.78f, 0.04f}, {1, 0}};
+    constexpr Platform::Vec2 curve[] = {{0, 1}, {0.17f, 0.93f}, {0.4f, 0.65f}, {0.7f, 0.35f}, {0.9f, 0.12f}, {1, 0}};
     for (size_t i = 1; i < std::size(curve); ++i)
         if (part < curve[i].x) {
             const auto [x, y] = curve[i - 1];
@@ -47,7 +45,6 @@ SoundManager::SoundManager(Platform::Stage& stage, Platform::Audio& audio, Platf
       _assets(assets),
       _settings(settings),
       _time(stage.Time()),
-      _soundLoader(assets),
       _musicLoader(assets),
       _ambientLoader(assets) {
     const auto chosen = [](float volume, bool isMute) { return volume >= 0 ? volume : isMute ? 0 : firstVolume; };
@@ -92,9 +89,14 @@ std::shared_ptr<SoundChannel> SoundManager::Start(std::string name, SoundForm fo
 std::shared_ptr<SoundChannel> SoundManager::PlaySound(SoundName name, SoundForm form) {
     if (name.IsNull()) return nullptr;
     std::string sound = GetSound(name);
-    auto loaded = _loadedSounds.find(sound);
-    if (loaded == _loadedSounds.end()) loaded = _loadedSounds.emplace(sound, _soundLoader.LoadSound(sound)).first;
-    const auto channel = Start(std::move(sound), std::move(form), loaded->second);
+    const double now = _stage.Time();
+    const auto [heard, isNew] = _heard.try_emplace(sound, _assets);
+    heard->second.last = now;
+    if (isNew) {
+        heard->second.loading = heard->second.loader.LoadSound(sound);
+        std::erase_if(_heard, [now](const auto& each) { return now - each.second.last > untilForgotten; });
+    }
+    const auto channel = Start(std::move(sound), std::move(form), heard->second.loading);
     if (channel->isPlaying()) Hear(_playing.back());  // the thing may be gone before its sound begins
     return channel;
 }
@@ -177,9 +179,7 @@ bool SoundManager::Advance(Playing& sound, float seconds) {
     }
     const auto clip = _assets.FindSound(sound.channel->soundName());
     if (!clip) return sound.channel->Stop(), false;  // the log has it
-    // The hundredth shot is not the same as the first, while what buttons say stays as it is.
-    const float pitch = sound.isPlaced && !form.loop ? Velmora::QXRandomExtensions::Range(_random, 0.95f, 1.05f) : 1;
-    sound.voice = _audio.Play(clip, sound.isMusic ? Platform::Bus::Music : Platform::Bus::Sounds, form.loop, volume, side, pitch);
+    sound.voice = _audio.Play(clip, sound.isMusic ? Platform::Bus::Music : Platform::Bus::Sounds, form.loop, volume, side);
     sound.since = _stage.Time();
     return true;
 }

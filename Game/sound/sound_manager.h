@@ -10,7 +10,6 @@
 #include "platform/services/assets.h"
 #include "platform/services/audio.h"
 #include "platform/ui/stage.h"
-#include "velmora/random/random.h"
 #include "zorva_core/spaces/enums.h"
 
 namespace Game {
@@ -95,6 +94,14 @@ private:
         std::shared_ptr<Platform::Voice> voice = {};  // none until it begins
     };
 
+    /// What was heard lately is soon heard again. The others are let go.
+    struct Heard {
+        explicit Heard(Platform::Assets& assets) : loader(assets) {}
+        Platform::AssetLoader loader;
+        Velmora::Async<> loading;
+        double last = 0;
+    };
+
     std::shared_ptr<SoundChannel> Start(std::string name, SoundForm form, Velmora::Async<> loading);
     void PlayMusic(SoundName name, MusicForm form);
     void Advance();
@@ -112,10 +119,9 @@ private:
     double _musicNameAt = 0;  // 0: it is not shown
     double _time;
     Platform::Pose _listener;
-    Velmora::QXRandom _random;
 
-    Platform::AssetLoader _soundLoader, _musicLoader, _ambientLoader;
-    std::map<std::string, Velmora::Async<>> _loadedSounds;  // what was heard once is soon heard again
+    Platform::AssetLoader _musicLoader, _ambientLoader;
+    std::map<std::string, Heard> _heard;
     Velmora::QXSignalEmitter<> _musicEnded, _musicNameDue, _streamerModeChanged;
     std::shared_ptr<void> _everyFrame;
 };

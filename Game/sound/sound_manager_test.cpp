@@ -135,6 +135,14 @@ TEST_F(SoundManagerTest, HearsThingsWhereTheyAre) {
     EXPECT_GT(Listen().Both(), 0);
     stage.Step(10);
     EXPECT_FALSE(late->isPlaying());
+
+    stage.Frame(200);
+    sound.PlaySound("dog_bite");
+    EXPECT_FALSE(assets.FindSound(late->soundName())) << "what was not heard for long takes memory";
+    sound.PlaySound(SoundName(std::string_view(late->soundName())));
+    stage.Step(0.2);
+    EXPECT_GT(Listen().Both(), 0);
+
     const auto lost = sound.PlaySound(SoundName(std::string_view("no_such_sound")));
     stage.Step(0.5);
     EXPECT_FALSE(lost->isPlaying());

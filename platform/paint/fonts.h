@@ -63,7 +63,7 @@ struct TextAsk {
     Rgba linkColour = {};
 };
 
-/// Turns text into glyphs, with a second font for what the first one lacks. Everything is kept until `Trim`.
+/// Turns text into glyphs, with a second font for what the first one lacks. Texts are kept until `Trim`.
 class Fonts {
 public:
     Fonts();
@@ -72,8 +72,8 @@ public:
     const uint8_t* Pixels(const Glyph& glyph) const { return _pool.data() + glyph.pixels; }
     /// Whether any font has the letter.
     bool HasGlyph(char32_t letter) const;
-    /// Between frames, once the last one is whole: if there are too many texts, all have to be set anew. True when it is so. The last
-    /// frame's stay until the next time.
+    /// Between frames, once the last one is whole: if there are too many texts, those go that nobody asks for in the next one. True when
+    /// it is so. The last frame's stay until then.
     bool Trim();
 
 private:

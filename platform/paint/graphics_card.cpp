@@ -70,8 +70,6 @@ constexpr const char* pixelProgram = R"(
         else gl_FragColor = texture2D(picture, f.xy);
     })";
 
-/// Pictures that are not on the screen are kept up to that many pixels.
-constexpr size_t mostPicturePixels = 8 << 20;
 constexpr int firstAtlasSide = 512, lastAtlasSide = 2048;
 constexpr size_t rectangle = 4;  // vertices
 
@@ -159,7 +157,7 @@ bool GraphicsCard::Paint(const Painter& painter) {
         Begin(painter);
     for (const Painter::Command& command : painter.Commands()) Add(command, painter);
     Draw();
-    TrimPictures();
+    TrimPictures(size_t(painter.Width()) * size_t(painter.Height()));
     return true;
 }
 
@@ -297,8 +295,9 @@ void GraphicsCard::AddPicture(const Painter::Command& c) {
     _mesh.Textured(c.area, CardMesh::Fill::Picture, {{c.x, c.y}, {}, float(bitmap.width), float(bitmap.height)}, c.top, c.top);
 }
 
-void GraphicsCard::TrimPictures() {
-    if (_picturePixels <= mostPicturePixels) return;
+/// Pictures that are not on the screen are kept as long as all together take no more pixels.
+void GraphicsCard::TrimPictures(size_t mostPixels) {
+    if (_picturePixels <= mostPixels) return;
     std::erase_if(_pictures, [this](const auto& each) {
         const Picture& picture = each.second;
         if (picture.frame == _frame) return false;

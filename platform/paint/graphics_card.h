@@ -39,7 +39,7 @@ private:
     void PaintBackdrop(const Painter& backdrop, const Painter& painter);
     void Reserve(size_t vertices);
     void Draw();
-    void TrimPictures();
+    void TrimPictures(size_t mostPixels);
 
     Gl _gl;
     GLint _screen = 0, _longestSide = 0;

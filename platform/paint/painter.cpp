@@ -24,7 +24,7 @@ Rgba Painter::Green(Rgba c) {
 }
 
 void Painter::Start(int width, int height, float scale) {
-    _pictures.Trim();
+    _pictures.Trim(size_t(width) * size_t(height));
     Begin(width, height, scale);
 }
 

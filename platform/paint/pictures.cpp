@@ -25,7 +25,7 @@ bool IsSafe(std::string_view name) {
 }
 
 /// Each pixel becomes the mean of what it covers; where the picture grows, of the pixels around it.
-Bitmap Scaled(const Bitmap& from, int width, int height) {
+Bitmap Scale(const Bitmap& from, int width, int height) {
     Bitmap to{width, height, {}, Mix(from.key, uint64_t(width) << 32 | uint64_t(height))};
     to.pixels.resize(size_t(width) * size_t(height));
     struct Part {
@@ -66,7 +66,7 @@ Bitmap Scaled(const Bitmap& from, int width, int height) {
 }
 
 /// About its middle, with room for its corners.
-Bitmap Turned(const Bitmap& from, int degrees) {
+Bitmap Turn(const Bitmap& from, int degrees) {
     const int side = int(std::ceil(std::hypot(float(from.width), float(from.height))));
     Bitmap to{side, side, std::vector<uint32_t>(size_t(side) * size_t(side)), Mix(from.key, uint64_t(degrees))};
     const float angle = float(degrees) * 0.0174532925f, cosine = std::cos(angle), sine = std::sin(angle);
@@ -138,29 +138,43 @@ const Bitmap* Pictures::Load(std::string_view name) {
 
 void Pictures::Forget(std::string_view name) { _files.erase(HashText(name)); }
 
-void Pictures::Trim() {
-    if (_scaledPixels < 8 << 20) return;
-    _scaled.clear();
-    _latest.clear();
-    _scaledPixels = 0;
+void Pictures::Trim(size_t mostPixels) {
+    while (_scaledPixels > mostPixels && _scaled.back().frame != _frame) {
+        const Scaled& oldest = _scaled.back();
+        if (oldest.bitmap) _scaledPixels -= oldest.bitmap->pixels.size();
+        const auto latest = _latest.find(oldest.name);
+        if (latest != _latest.end() && &*latest->second == &oldest) _latest.erase(latest);
+        _places.erase(oldest.key);
+        _scaled.pop_back();
+    }
+    ++_frame;
+}
+
+const Bitmap* Pictures::Show(Place scaled) {
+    scaled->frame = _frame;
+    _scaled.splice(_scaled.begin(), _scaled, scaled);
+    return scaled->bitmap.get();
+}
+
+const Bitmap* Pictures::Keep(uint64_t key, uint64_t name, std::unique_ptr<Bitmap> bitmap) {
+    if (bitmap) _scaledPixels += bitmap->pixels.size();
+    _scaled.push_front({key, name, _frame, std::move(bitmap)});
+    _places[key] = _latest[name] = _scaled.begin();
+    return _scaled.front().bitmap.get();
 }
 
 /// One that has no file, in this very size.
 const Bitmap* Pictures::Made(std::string_view name, int size) {
-    const uint64_t key = Mix(HashText(name), uint64_t(size));
-    if (const auto known = _scaled.find(key); known != _scaled.end()) return known->second.get();
+    const uint64_t nameKey = HashText(name), key = Mix(nameKey, uint64_t(size));
+    if (const auto known = _places.find(key); known != _places.end()) return Show(known->second);
     if (_isNoting) {
         _noted.push_back({std::string(name), size});
-        const auto like = _latest.find(HashText(name));
-        return like == _latest.end() ? nullptr : like->second;
+        const auto like = _latest.find(nameKey);
+        return like == _latest.end() ? nullptr : Show(like->second);
     }
-    std::unique_ptr<Bitmap>& made = _scaled[key];
-    if ((made = MakeModel(name, size))) {
-        made->key = key;
-        _scaledPixels += made->pixels.size();
-        _latest[HashText(name)] = made.get();
-    }
-    return made.get();
+    std::unique_ptr<Bitmap> made = MakeModel(name, size);
+    if (made) made->key = key;
+    return Keep(key, nameKey, std::move(made));
 }
 
 size_t Pictures::MakeNoted(double milliseconds) {
@@ -180,13 +194,10 @@ const Bitmap* Pictures::Find(std::string_view name, int width, int height, int t
     if (!file) return nullptr;
     const float scale = std::min(float(width) / float(file->width), float(height) / float(file->height));
     const int w = std::max(1, Rounded(float(file->width) * scale)), h = std::max(1, Rounded(float(file->height) * scale));
-    const auto [found, isNew] = _scaled.try_emplace(Mix(file->key, uint64_t(turn) << 48 | uint64_t(w) << 24 | uint64_t(h)));
-    if (isNew) {
-        Bitmap scaled = Scaled(*file, w, h);
-        found->second = std::make_unique<Bitmap>(turn ? Turned(scaled, turn) : std::move(scaled));
-        _scaledPixels += found->second->pixels.size();
-    }
-    return found->second.get();
+    const uint64_t key = Mix(file->key, uint64_t(turn) << 48 | uint64_t(w) << 24 | uint64_t(h));
+    if (const auto known = _places.find(key); known != _places.end()) return Show(known->second);
+    Bitmap scaled = Scale(*file, w, h);
+    return Keep(key, file->key, std::make_unique<Bitmap>(turn ? Turn(scaled, turn) : std::move(scaled)));
 }
 
 }  // namespace Platform

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <list>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -32,22 +33,35 @@ public:
     void Note(bool isOn) { _isNoting = isOn; }
     /// Makes noted pictures for about so long, which takes a few milliseconds each; returns how many are left.
     size_t MakeNoted(double milliseconds);
-    /// Between frames: forgets all sizes once they take too much memory.
-    void Trim();
+    /// Between frames. Sizes stay that the last one showed, and others only within so many pixels: what was not seen for longest goes
+    /// first.
+    void Trim(size_t mostPixels);
 
 private:
     struct Noted {
         std::string name;
         int size;
     };
+    /// A picture in one of its sizes.
+    struct Scaled {
+        uint64_t key, name;
+        uint32_t frame;  // the last that showed it
+        std::unique_ptr<Bitmap> bitmap;
+    };
+    using Place = std::list<Scaled>::iterator;
     const Bitmap* Made(std::string_view name, int size);
+    const Bitmap* Show(Place scaled);
+    const Bitmap* Keep(uint64_t key, uint64_t name, std::unique_ptr<Bitmap> bitmap);
 
     std::string _folder;
     std::vector<Noted> _noted;
     bool _isNoting = false;
-    std::unordered_map<uint64_t, std::unique_ptr<Bitmap>> _files, _scaled;
-    std::unordered_map<uint64_t, const Bitmap*> _latest;  // that was made, by name
+    std::unordered_map<uint64_t, std::unique_ptr<Bitmap>> _files;
+    std::list<Scaled> _scaled;                    // what was shown last comes first
+    std::unordered_map<uint64_t, Place> _places;  // there
+    std::unordered_map<uint64_t, Place> _latest;  // that was made, by name
     size_t _scaledPixels = 0;
+    uint32_t _frame = 0;
 };
 
 /// Null if the file is missing or is no picture.

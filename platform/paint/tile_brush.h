@@ -16,12 +16,6 @@ public:
 private:
     void Paint(const Painter::Command& command);
     bool HidesAll(const Painter::Command& command) const;
-    void Box(const Painter::Command& command, const PixelRect& area);
-    void SoftBox(const Painter::Command& command, const PixelRect& area);
-    void Ring(const Painter::Command& command, const PixelRect& area);
-    void Shape(const Painter::Command& command, const PixelRect& area);
-    void Text(const Painter::Command& command, const PixelRect& area);
-    void Picture(const Painter::Command& command, const PixelRect& area);
     uint32_t* Row(int y) { return _pixels + size_t(y) * size_t(_painter.Width()); }
 
     const Painter& _painter;

@@ -33,6 +33,7 @@ private:
 
     std::vector<Standing> _all, _sorted;
     std::vector<bool> _isPut;
+    size_t _first = 0;  // of those that are not yet put
     Vec3 _nearer, _ahead;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/scene/road.h"
 #include "platform/scene/solids.h"
 
 namespace Platform {
@@ -20,7 +21,8 @@ void PropPicture::operator()(Painter& painter, const Rect& box) const {
     solids.Stand({});
     solids.Glow({0, 0, 0}, across * 0.9f, white.Faded(0.16f), 0.3f);
     solids.Stand({}, 180 + turn, {1.15f, 1.15f, 1.2f});
-    PaintProp(solids, key, steel, metal, float(std::fmod(time, 3600)), {.tier = tier});
+    const Rgba paint = key.starts_with("Cars/") ? PaintOf(key, 0) : steel;  // as it stands in the street
+    PaintProp(solids, key, paint, metal, float(std::fmod(time, 3600)), {.tier = tier});
 }
 
 }  // namespace Platform

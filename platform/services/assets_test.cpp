@@ -51,7 +51,7 @@ TEST(Assets, ComeInALaterFrameAndGoWithTheirOwner) {
 TEST(Audio, MixesWhatPlaysUntilItEnds) {
     Stage stage;
     Audio audio(stage);
-    const auto clip = std::make_shared<Clip>(Clip{{1000, 2000, 3000, 4000}});
+    const auto clip = std::make_shared<Clip>(Clip{{{1000, 2000, 3000, 4000}}});
     const auto mixed = [&audio] {
         std::vector<int16_t> samples(6);
         audio.Mix(samples);

@@ -111,15 +111,9 @@ TEST_F(ShippedWorld, HoldsNothingThatNeverTurnsUp) {
         const std::string stem = name.substr(0, name.find_first_of("0123456789"));
         return words[name] > 1 || (stem != name && words[stem] > 0);
     };
-    const std::set<std::string> known{"fist",
-                                      "fennic_shotgun",
-                                      "fennic_pistol",
-                                      "fennic_jacket",  // the code has their ids
-                                      "pass_weapon_1",
-                                      "pass_armor_1",
-                                      "pass_drugs_1",  // everybody has them from the start
-                                      "pass_district_1",
-                                      "pass_skiptown"};  // for testers
+    // The code has the ids of the first four. Everybody has the first passes from the start, and the last one is for testers.
+    const std::set<std::string> known{"fist",         "fennic_shotgun", "fennic_pistol",   "fennic_jacket", "pass_weapon_1",
+                                      "pass_armor_1", "pass_drugs_1",   "pass_district_1", "pass_skiptown"};
     for (const auto& item : refs.items) {
         const bool isSoldByKind = item.Has(ItemInfo::kitchen) || item.Has(ItemInfo::bus) || item.Has(ItemInfo::visorShop) ||
                                   item.Has(ItemInfo::drug) || item.Has(ItemInfo::dealerShop);

@@ -83,6 +83,10 @@ void ZorvaCore::Stop() {
     if (_isLocal && !_isInTicks) _save.Save();
 }
 
+void ZorvaCore::Save() {
+    if (_isLocal && _isRunning) _save.Save();
+}
+
 /// The first attempt is always by UDP. Where UDP does not get through, TCP may.
 void ZorvaCore::Connect() {
     Session& session = _space.session;

@@ -26,6 +26,8 @@ public:
     /// One frame. Does nothing unless the core runs, and it ends by itself when the session is `Down`.
     void Update();
     void Stop();
+    /// Between frames: saves a game without a server at once, as when the app may not come back.
+    void Save();
 
     /// The design data and its scripts.
     void LoadRefs(const std::filesystem::path& folder) { _refs.LoadFrom(folder); }

@@ -30,10 +30,13 @@ TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
     EXPECT_EQ(storage.saves, 5);
     EXPECT_THAT(tracker.tracks, ElementsAre("funnel Connected at home, level 1", "chapter start at home, level 1"));
 
+    core.Save();  // as the app pauses
+    EXPECT_EQ(storage.saves, 6);
     core.ops().Rename("Neo");
     core.Stop();
+    core.Save();
     core.Update();
-    EXPECT_EQ(storage.saves, 6);
+    EXPECT_EQ(storage.saves, 7);
     const Tick saved = core.world().currentTick;
     EXPECT_NE(core.world().me()[User::name].nick, "Neo") << "the command is saved, and still to be carried out";
 

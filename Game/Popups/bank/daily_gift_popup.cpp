@@ -40,7 +40,7 @@ Async<> TakeGift(AdsManager& ads, ZorvaAppFlow& flow, uint32_t position) {
     const ZorvaWorld& world = flow.core.world();
     const bool isEarned = co_await ads.Show(AdName::Watch_TV);
     if (!isEarned) {
-        flow.notify.Show(Tr("ui.tv_home.problem_with_show"), ScreenPinName::DailyGift);
+        flow.notify.Tell(Tr("ui.tv_home.problem_with_show"));
         co_return;
     }
     const uint32_t id = flow.core.ops().GiftReceive(world.refs.bank[position]);

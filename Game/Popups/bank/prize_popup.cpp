@@ -28,7 +28,7 @@ OpenGachaPopupPresenter::OpenGachaPopupPresenter(ZorvaAppFlow& appFlow, uint32_t
     const ZorvaWorld& world = flow.core.world();
     for (const auto& [delivery, stack, from] : world.inbox.With(Inbox::item, Inbox::order))
         if (from.orderId == order) Add(stack);
-    for (const uint32_t coins : world.orders[order][Order::money].coins) Add({.itemId = int16_t(ItemId::Coins), .count = uint16_t(coins)});
+    for (const uint32_t coins : world.orders[order][Order::money].coins) Add({.itemId = int16_t(ItemId::Coins), .count = coins});
     _count = _prizes.size();
     _reel.onStep = [this] { flow.sound.PlaySound("vending_slot"); };
     _reel.onResult = [this] { ShowNext(); };

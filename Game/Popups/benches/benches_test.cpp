@@ -227,9 +227,11 @@ TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
             const std::string slot = "bag/slots/" + std::to_string(i);
             if (way == 0) Drag(slot, "panel/parts/" + std::to_string(i));
             if (way == 1 && i == 0) TapTwice(slot);
-            if (way == 1 && i == 1) Tap("panel/collect");  // all the others
-            if (way > 1 && !stage.Reachable("use")) Tap(slot);
-            if (way > 1) Tap("use");
+            if (way == 1 && i > 0) {
+                Tap(slot);
+                Tap("use");
+            }
+            if (way == 2 && i == 0) Tap("panel/collect", 0.5);  // all of them
             EXPECT_THAT(stage.Print(), HasSubstr(TermText("notify.collection.resource_collected")));
             EXPECT_EQ(mine()[i].count, 2u) << "it takes no more than it needs";
         }

@@ -51,8 +51,6 @@ void ChargerPanel::OnChargeClicked() {
     flow.notify.Tell(Tr("ui.charger.charge_received"), Colors::Notify::Green);
 }
 
-void ChargerPanel::OnDetached() { flow.notify.TakeBack(); }
-
 void ChargerPanel::Draw(Ui& ui) {
     constexpr uint32_t mostCells = 10;
     const auto& level = BenchExtensions::GetBenchInfo(field(), thing());

@@ -10,9 +10,6 @@ public:
 
     void Draw(Ui& ui) override;
 
-protected:
-    void OnDetached() override;
-
 private:
     bool CanWatch(CanChargeResult answer) const;
     void OnChargeClicked();

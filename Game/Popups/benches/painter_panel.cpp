@@ -28,6 +28,8 @@ bool PainterPanel::TakeIn(const InventorySlot& from) {
     return CanBePainted(thing) ? board.Move(from, item()) : IsPaint(thing) && board.Move(from, paint());
 }
 
+bool PainterPanel::Takes(const Entity<ItemInfo>& thing) const { return CanBePainted(thing) || IsPaint(thing); }
+
 /// What lies there, in the colour that it will have.
 InventoryStack PainterPanel::Preview() const {
     const bool canPaint = BenchExtensions::CanPaint(field(), thing()) == CanPaintResult::Ok;
@@ -70,7 +72,8 @@ void PainterPanel::Draw(Ui& ui) {
         }
         DrawFigure(ui);
     }
-    if (item().Stack().IsEmpty() || paint().Stack().IsEmpty()) return;
+    if (item().Stack().IsEmpty()) return DrawWorn(ui);
+    if (paint().Stack().IsEmpty()) return;
     auto buttons = ui.Buttons();
     const auto answer = BenchExtensions::CanPaint(field(), thing());
     if (RuleButton(ui, flow, Tr("ui.painter.paint_button"), answer, {.look = ElementLook::Main})) (void)OnPaintClicked();

@@ -16,6 +16,8 @@
 
 namespace Game {
 
+bool RecyclerPanel::Takes(const Entity<ItemInfo>& item) const { return !item[ItemInfo::repairable].empty(); }
+
 /// Only what the player was asked about is taken apart, whatever lies there when he answers.
 Async<> RecyclerPanel::OnRecycleClicked() {
     constexpr uint32_t rare = 3;

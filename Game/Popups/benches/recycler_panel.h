@@ -10,6 +10,7 @@ public:
 
     void Draw(Ui& ui) override;
     bool TakeIn(const InventorySlot& slot) override { return board.Move(slot, input()); }
+    bool Takes(const Entity<ItemInfo>& item) const override;
 
 private:
     InventorySlot input() const { return {thing(), Field::equipment, 0}; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/Popups/benches/bench_name.h"
+#include "Game/app/until.h"
 #include "Game/assets/colors.h"
 #include "Game/figures/mesh_extension.h"
 #include "Game/language/full_names.h"
@@ -14,6 +15,7 @@
 #include "velmora/text.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/field/home/bench_upgrades.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
@@ -60,6 +62,16 @@ std::vector<InventorySlot> UpgradePanel::FindParts() const {
     for (uint32_t i = 0; i < bag.Size(); ++i)
         if (BenchExtensions::GetMissingCount(field(), thing(), bag[i]) > 0) parts.emplace_back(bag, i);
     return parts;
+}
+
+/// A tick takes one of them.
+Async<> UpgradePanel::BringParts() {
+    const std::vector<InventorySlot> parts = FindParts();
+    for (const InventorySlot& part : parts) {
+        TakeIn(part);
+        const bool isTaken = co_await flow.tickEnds.Next();
+        if (!isTaken || !ZorvaWorldExtensions::IsInMyField(world, thing())) co_return;
+    }
 }
 
 void UpgradePanel::TellOnSlot(const InventoryStack& part, const Label& text) {
@@ -112,9 +124,9 @@ void UpgradePanel::Draw(Ui& ui) {
     auto buttons = ui.Buttons();
     const Term build = Tr("ui.collection.collect");
     const Style style{.look = ElementLook::Main, .tutor = "upgrade_button"};
-    if (const auto parts = FindParts(); !parts.empty()) {
-        if (ui.Button(Tr("ui.inventory.use.collect"), {.look = ElementLook::Main}))
-            for (const InventorySlot& part : parts) TakeIn(part);
+    if (!FindParts().empty()) {
+        if (ui.Button(Tr("ui.inventory.use.collect"), {.enabled = _bringing.isCompleted(), .look = ElementLook::Main}))
+            _bringing = BringParts();
     } else if (FieldExtensions::CanUpgrade(field(), thing())
                    ? ui.Button(build, style)
                    : RefusingButton(ui, flow, build.name, build, Tr("ui.collection.no_materials"), style))

@@ -22,7 +22,10 @@ private:
     void DrawParts(Ui& ui);
     std::vector<InventorySlot> FindParts() const;
     void TellOnSlot(const InventoryStack& part, const Label& text);
+    Async<> BringParts();
     void OnBuildClicked();
+
+    Async<> _bringing;
 };
 
 }  // namespace Game

@@ -11,6 +11,7 @@
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/list_entry.h"
 #include "Game/ui/rule_button.h"
+#include "Game/ui/texts.h"
 #include "platform/scene/prop_picture.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
@@ -158,8 +159,8 @@ void MarketPage::Draw(Ui& ui) {
         ui.Note(Tr("ui.computer.market.level", _world.me()[User::growth].level));
         ui.Note(Tr("ui.computer.market.home", NameOfHome(HomeTier())));
         ui.Space();
-        ui.Text("coins", money.coins, {.icon = "ui_coin"});
-        ui.Text("creds", money.creds, {.icon = "ui_gold"});
+        ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.icon = "ui_coin"});
+        ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.icon = "ui_gold"});
     }
     auto row = ui.Row();
     DrawList(ui);

@@ -9,6 +9,7 @@
 #include "Game/items/price_tag.h"
 #include "Game/language/term_keys.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/texts.h"
 #include "velmora/text.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/economy/bank_ads.h"
@@ -117,8 +118,8 @@ void PolicePage::Draw(Ui& ui) {
     if (auto facts = ui.Row("facts")) {
         ui.Note("contact", TrKey("mob.police_contact"));
         ui.Space();
-        ui.Text("coins", money.coins, {.icon = "ui_coin"});
-        ui.Text("creds", money.creds, {.icon = "ui_gold"});
+        ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.icon = "ui_coin"});
+        ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.icon = "ui_gold"});
     }
     auto row = ui.Row();
     DrawDistricts(ui);

@@ -13,17 +13,16 @@
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/story/quest_reward_rules.h"
 #include "zorva_core/rules/story/quest_rules.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Game {
 namespace {
 
-std::string_view PictureOf(uint32_t chapter) {
-    constexpr std::string_view pictures[] = {"loc_downtown", "loc_zorvaslum", "loc_event",    "loc_skiptown",
-                                             "loc_office",   "loc_trouble",   "loc_downtown", "loc_zorvaslum"};
-    return chapter >= 1 && chapter <= std::size(pictures) ? pictures[chapter - 1] : "ui_encyclopedia";
-}
+/// Each chapter has its place in the city.
+constexpr std::string_view places[] = {"downtown",      "home",           "skiptown.farm1", "zorvaslum.office1",
+                                       "trouble.farm1", "workwick.farm1", "arena"};
 
 }  // namespace
 
@@ -115,7 +114,9 @@ void QuestsPanel::DrawChapter(Ui& ui) {
         ui.Note("refused", FormatLabel("{0}: {1}", {Tr("miniquest.counter", _refused), Tr("miniquest.not_active")}),
                 {.colour = Colour::Warm});
     if (world.refs.quests[chapter].Has(QuestInfo::fakeChapter)) return ui.Text(Tr("miniquest.coming_soon"));
-    ui.Poster("picture", PictureOf(chapter));
+    const uint32_t pin = world.refs.pins.FindByName(places[(chapter - 1) % std::size(places)]).Id();
+    PlacePicture& picture = _pictures.try_emplace(pin, flow, pin).first->second;
+    (void)ui.Canvas("picture", [&picture](Painter& painter, const Rect& box) { picture.Paint(painter, box); });
     ui.Text("about", TrKey(GetMiniquestDescTerm(chapter)));
     const int done = int(std::ranges::count_if(_quests, [this](uint32_t id) { return world.quests[id].Has(Quest::completed); }));
     ui.Bar("done", Ratio(done, int64_t(_quests.size())), FormatLabel("{0}/{1}", {done, _quests.size()}), {.colour = Colour::Warm});

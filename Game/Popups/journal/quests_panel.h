@@ -1,6 +1,8 @@
 #pragma once
+#include <map>
 #include <vector>
 
+#include "Game/Popups/map/place_picture.h"
 #include "Game/Popups/player/panel.h"
 #include "Game/ui/counts.h"
 #include "zorva_core/spaces/quest.h"
@@ -32,8 +34,9 @@ private:
     void DrawChapter(Ui& ui);
     void DrawQuest(Ui& ui, const Entity<Quest>& quest);
 
-    uint32_t _refused = 0;          // the tracked quest's chapter, which is not open yet
-    std::vector<uint32_t> _quests;  // of the chapter that is shown
+    uint32_t _refused = 0;                       // the tracked quest's chapter, which is not open yet
+    std::vector<uint32_t> _quests;               // of the chapter that is shown
+    std::map<uint32_t, PlacePicture> _pictures;  // by pins
 };
 
 }  // namespace Game

@@ -12,7 +12,7 @@ public:
     void Draw(Ui& ui) override;
     bool TakeIn(const InventorySlot& slot) override;
     SlotUse GetUse(const InventorySlot& slot) override;
-    std::optional<SlotUse> GetUseOfOther(const InventorySlot& slot) override;
+    bool Takes(const Entity<ItemInfo>& item) const override;
 
 protected:
     void OnAttached() override;

@@ -94,7 +94,9 @@ void TopsGoalsPanel::DrawWeek(Ui& ui) {
 
     const uint32_t leader = std::max(weeks.ranks().empty() ? 0 : weeks.ranks()[0].score, mine);
     ui.Note(Tr("ui.lb.rate"));
-    ui.Bar("place", Ratio(mine, leader), weeks.mine() ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), weeks.mine()->rank}) : Label(),
+    const LeaderboardRank* place = weeks.mine();
+    ui.Bar("place", Ratio(mine, leader),
+           place ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), ToStringWithSeparatedThousandths(place->rank)}) : Label(),
            {.colour = Colour::Charge});
     if (auto prizes = ui.Row("prizes")) {
         DrawReadOnlySlots(ui, world, weeks.PrizeOf(1));

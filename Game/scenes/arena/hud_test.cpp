@@ -122,6 +122,7 @@ TEST_F(HudTest, TheMapTellsThingsApart) {
     EXPECT_EQ(markOf([](auto& thing) { thing.Ensure(Field::corpse).Set(Field::interactable, {Interaction::Loot}); }), Minimap_Corpse);
     EXPECT_EQ(markOf([](auto& thing) { thing.Ensure(Field::corpse).Ensure(Field::taskTarget); }), Minimap_Target);
     EXPECT_EQ(markOf([](auto& thing) { thing.Set(Field::interactable, {Interaction::Exit}); }), Minimap_Exit);
+    EXPECT_EQ(markOf([](auto& thing) { thing.Set(Field::interactable, {Interaction::Car}).Ensure(Field::disabled); }), "") << "hidden";
     EXPECT_EQ(markOf(machine(true)), Minimap_Atm);
     EXPECT_EQ(markOf(machine(false)), "") << "it is empty";
 

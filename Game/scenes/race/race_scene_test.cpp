@@ -5,6 +5,7 @@
 #include "Game/Popups/admin/admin_popup.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/app_test.h"
+#include "Game/scenes/no_loading.h"
 #include "zorva_core/rules/admin/admin_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
 
@@ -44,10 +45,7 @@ struct RaceTest : AppTest {
         return 0;
     }
 
-    struct : ILoadingProgress {
-        void SetProgress(float) override {}
-        void SetStage(float, float) override {}
-    } bar;
+    NoLoading bar;
     const Entity<User>& me = core.world().me();
     std::shared_ptr<RaceScenePresenter> scene;
 };

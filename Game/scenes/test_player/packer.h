@@ -128,7 +128,7 @@ private:
             if (!_screen.NewTouch(popup, slot)) continue;
             _mind.hasChip |= thing.starts_with("item_perk");
             const std::string use = _screen.Words("bag/use");
-            const bool isWanted = use == "Add" || use == "Insert" || use == "Read" ||
+            const bool isWanted = use == "Add" || (use == "Insert" && thing.starts_with("item_perk")) || use == "Read" ||
                                   (use == "Eat" && _screen.Bar("bag/body/satiety") < 60) || thing.starts_with("item_pass");
             if (isWanted && _screen.Touch("bag/use")) return use + " " + thing;
             const float before = Strength();

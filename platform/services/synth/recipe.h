@@ -40,7 +40,7 @@ struct Recipe {
 
     std::vector<Layer> layers;
     float pitch = 1, size = 1, rough = 0;  // apply to all layers, so one row can say how somebody speaks
-    float drive = 0, room = 0, echo = 0, loudness = -20, vary = 0.04f, loop = 0, isWide = 0, radio = 0;
+    float drive = 0, room = 0, echo = 0, loudness = -20, vary = 0.04f, takes = 1, loop = 0, isWide = 0, radio = 0;
 };
 
 }  // namespace Platform

@@ -167,9 +167,9 @@ Routine Goal::Unlocked(Thing thing) {
 
 Routine Goal::Opened(Thing room) {
     const auto doors = (*room)[Field::room].doors;
-    for (const uint32_t door : doors) field()[door].Set(Field::taskTarget, true);
+    for (const uint32_t door : doors) Thing(field()[door]).Mark();
     co_await Unlocked(room);
-    for (const uint32_t door : doors) field()[door].Set(Field::taskTarget, false);
+    for (const uint32_t door : doors) Thing(field()[door]).Mark(false);
 }
 
 Routine Goal::Dead(Thing mob) {

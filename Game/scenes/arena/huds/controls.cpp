@@ -172,11 +172,11 @@ void DrawCastMenu(Ui& ui, ArenaScenePresenter& arena) {
 }  // namespace
 
 Vec2 AsideOfControls(const Ui& ui, Vec2 at, float half) {
-    constexpr Vec2 self{480, 330}, pages{350, 210}, stick{260, 250}, actions{400, 290};
+    constexpr Vec2 self{480, 330}, stick{260, 250}, actions{400, 290};
     const Vec2 size = ui.Size();
     if (!Rect{0, 0, size.x, size.y}.Has(at)) return at;
     const bool isLeft = at.x < size.x / 2, isUp = at.y < size.y / 2;
-    const Vec2 corner = isLeft ? (isUp ? self : stick) : (isUp ? pages : actions);
+    const Vec2 corner = isLeft ? (isUp ? self : stick) : (isUp ? pagesCorner : actions);
     const float x = corner.x + half - (isLeft ? at.x : size.x - at.x), y = corner.y - (isUp ? at.y : size.y - at.y);
     if (x <= 0 || y <= 0) return at;
     return x < y ? Vec2{at.x + (isLeft ? x : -x), at.y} : Vec2{at.x, at.y + (isUp ? y : -y)};

@@ -16,6 +16,9 @@ struct HudControls {
     bool areEmotionsOpen = false;
 };
 
+/// What the buttons of the pages take in the upper right corner.
+inline constexpr Vec2 pagesCorner{350, 225};
+
 /// For the left thumb: where the player goes.
 void DrawStick(Ui& ui, ArenaScenePresenter& arena);
 /// For the right one: what he does, the most frequent first.

@@ -2,6 +2,7 @@
 #include <list>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "Game/names.h"
 #include "platform/scene/world.h"
@@ -28,6 +29,7 @@ struct ArenaNotification {
 /// The oldest first. What was said or suffered by somebody who has gone is dropped.
 struct ArenaNotifications {
     std::list<ArenaNotification> all;
+    std::vector<Vec2> bubbles;  // where what is said stands in this frame
     int lastNumber = 0;
 
     bool HasSpeech(const Entity<Field>& speaker) const;

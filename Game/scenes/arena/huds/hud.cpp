@@ -24,14 +24,12 @@
 #include "Game/scenes/arena/view/marks.h"
 #include "Game/ui/counts.h"
 #include "Game/ui/goal_panel.h"
+#include "Game/ui/narrow.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/spaces/pin_info.h"
 
 namespace Game {
 namespace {
-
-/// A tablet, which has less room beside the controls than a phone.
-bool IsNarrow(const Ui& ui) { return ui.Size().x < 1100; }
 
 /// What floats over heads. It lies beneath all else.
 void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
@@ -44,6 +42,7 @@ void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
 /// Where the player is, and how he is.
 void DrawSelf(Ui& ui, ArenaScenePresenter& arena) {
     auto corner = ui.At(Zone::TopLeft, "self");
+    ui.Pin("self");
     if (auto row = ui.Row()) {
         DrawMinimap(ui, arena);
         DrawStatus(ui, arena);

@@ -86,6 +86,7 @@ MinimapMark MarkOf(const ArenaScenePresenter& arena, const Entity<Field>& thing)
     const auto& mob = FieldExtensions::GetMobInfo(*arena.myField, thing);
     if (thing.Has(Field::taskTarget) && !std::ranges::count(noTaskTargetMobs, std::string_view(mob[MobInfo::ident].name)))
         return {Minimap_Target, MinimapLayer::Player, true};
+    if (thing.Has(Field::disabled)) return {};
     if (const std::string_view sprite = MarkOfThing(arena, thing); !sprite.empty()) return {sprite};
     if (!thing.Has(Field::agent) || thing.Has(Field::corpse)) return {};
     return {MarkOfAgent(arena, thing, mob), thing.Has(Field::player) ? MinimapLayer::Player : MinimapLayer::Enemy};

@@ -62,6 +62,8 @@ constexpr Bystanders::Part parts[] = {
     {"Loc_Downtown", "Street/Bin", {0.75f, 0, 0.5f}, 30, "Mobs/Citizen", {Use}, {}, false, "Home/Broom"},
     {"Loc_Downtown", "", {28.4f, 0, 17.4f}, 200, "Mobs/Downtown_Guard", {Idle}, fidgeting},
     {"Loc_Downtown", "", {31.6f, 0, 17.4f}, 160, "Mobs/Downtown_Guard", {Idle}, fidgeting},
+    {"Loc_Task4", "", {8.5f, 0, 10.64f}, 180, "Mobs/Downtown_Guard", {Lean}, fidgeting},
+    {"Loc_Task9", "", {30.5f, 0, 8.6f}, 210, "Mobs/Downtown_Guard", {Idle}, fidgeting},
     {"Loc_Club", "Club/Sofa", {-0.45f, 0, 0.02f}, 10, "Mobs/Citizen_Fem", {Sit}, partying, true},
     {"Loc_Club", "Club/Sofa", {0.45f, 0, 0.02f}, -10, "Mobs/Citizen", {Sit}, chatting},
     {"Loc_Club", "Club/Bar", {0, 0, -0.62f}, 0, "Mobs/Citizen", {Use}, serving},
@@ -72,7 +74,7 @@ constexpr Bystanders::Part parts[] = {
     {"Loc_Club", "dance", {0.3f, 0, 0.8f}, 150, "Mobs/Citizen_Fem", {Dance, 3}},
 };
 
-/// Who works in offices, waits in clinics and watches the fights of others. They have nothing to say.
+/// Who works, waits, sleeps and watches the fights of others in houses. They have nothing to say.
 constexpr Bystanders::Part staff[] = {
     {"", "Office/Meeting", {-0.9f, 0.05f, -0.72f}, 0, "Mobs/Citizen", {Sit}, chatting},
     {"", "Office/Meeting", {0, 0.05f, 0.72f}, 180, "Mobs/Citizen_Fem", {Sit}, chatting},
@@ -80,12 +82,36 @@ constexpr Bystanders::Part staff[] = {
     {"", "Office/Reception", {0.3f, 0, -0.66f}, 0, "Mobs/Citizen_Fem", {Use}, serving},
     {"", "Office/Cooler", {0.6f, 0, 0.1f}, -30, "Mobs/Citizen", {Idle}, waiting},
     {"", "Files", {0, 0, 0.62f}, 180, "Mobs/Citizen", {Use}, fidgeting},
+}, leftBehind[] = {
+    {"", "Office/Planter", {0.95f, 0, -0.75f}, 30, "Mobs/Citizen_Fem", {Use}, {}, false, "Home/Broom"},
+    {"", "Office/Lounge", {0.4f, 0.05f, -0.72f}, 0, "Mobs/Citizen", {Sit}, chatting},
+    {"", "Files", {0, 0, 0.62f}, 180, "Mobs/Citizen", {Use}, fidgeting},
 }, patients[] = {
+    {"", "Clinic/Bed", {0, 0.7f, 0}, 0, "Mobs/Citizen", {Sleep}},
     {"", "Street/Bench", {-0.42f, 0.05f, 0}, 8, "Mobs/Citizen", {Sit}, chatting},
     {"", "Street/Bench", {0.42f, 0.05f, 0}, -8, "Mobs/Citizen_Fem", {Sit}, chatting},
     {"", "Clinic/Monitor", {0, 0, 0.6f}, 180, "Mobs/Citizen_Fem", {Use}, fidgeting},
     {"", "Office/Cooler", {0.6f, 0, 0.1f}, -30, "Mobs/Citizen", {Idle}, waiting},
+}, bored[] = {
+    {"", "Home/Mattress", {0, 0.24f, 0}, 0, "Mobs/Citizen", {Sleep}},
+    {"", "Home/Dining", {-0.45f, 0.05f, -0.62f}, 0, "Mobs/Citizen_Fem", {Sit}, chatting},
+    {"", "Home/Dining", {0.45f, 0.05f, 0.62f}, 180, "Mobs/Citizen", {Sit}, chatting},
+    {"", "Club/Bar", {0.5f, 0, 0.85f}, 190, "Mobs/Citizen_Fem", {Idle}, waiting},
+}, packers[] = {
+    {"", "Harbour/Cargo", {-0.5f, 0, 0.95f}, 180, "Mobs/Citizen", {Use}, fidgeting},
+    {"", "Oxygen", {0, 0, 0.75f}, 180, "Mobs/Citizen_Fem", {Use}, serving},
+    {"", "Home/Boxes", {1.35f, 0, -0.24f}, 0, "Mobs/Citizen", {Lean}, waiting},
+}, owner[] = {
+    {"", "Office/Reception", {0, 1.06f, 0}, 90, "Mobs/Citizen", {Sleep}},
+}, mechanics[] = {
+    {"", "Garage/Workbench", {-0.2f, 0, -0.75f}, 0, "Mobs/Citizen", {Use}, serving},
+    {"", "Garage/Toolbox", {1.1f, 0, 0.3f}, 0, "Mobs/Citizen_Fem", {Idle}, waiting},
+}, guests[] = {
+    {"", "Workshop/Spool", {0.2f, 0, 0.98f}, 180, "Mobs/Citizen", {Use}, fidgeting},
+    {"", "Workshop/Workbench", {0.9f, 0, 0.75f}, 30, "Mobs/Citizen_Fem", {Idle}, waiting},
 }, onlookers[] = {
+    {"", "Pit/Stand", {-0.2f, 0.02f, 0.36f}, 0, "Mobs/Citizen_Fem", {Sit}, chatting},
+    {"", "Pit/Stand", {0.15f, 0.44f, -0.3f}, 0, "Mobs/Citizen", {Sit}, chatting},
     {"", "Street/Bench", {0, 0.05f, 0}, 0, "Mobs/Citizen", {Sit}, chatting},
     {"", "Home/Boxes", {0.8f, 0, 0.1f}, 0, "Mobs/Citizen_Fem", {Idle}, cheering},
     {"", "Club/Speaker", {0.75f, 0, 0.1f}, 0, "Mobs/Citizen", {Cheer}, fidgeting},
@@ -96,7 +122,9 @@ struct House {
     std::span<const Bystanders::Part> people;
 };
 constexpr House houses[] = {{"Loc_Office", staff}, {"Loc_Task15", staff}, {"Loc_Mission_ContractOffice", staff}, {"Loc_Task12", staff},
-                            {"Loc_Task16", patients}, {"Loc_Arena", onlookers}};
+                            {"Loc_Mission_Blackmail", staff}, {"Loc_Task4", leftBehind}, {"Loc_Task16", patients},
+                            {"Loc_Task1_Stage2", bored}, {"Loc_Task8", packers}, {"Loc_Mission_Store", owner}, {"Loc_Task9", mechanics},
+                            {"Loc_Tess", mechanics}, {"Loc_Swampy", guests}, {"Loc_Arena", onlookers}};
 
 struct Saying {
     std::string_view field, term;
@@ -174,12 +202,14 @@ bool Bystanders::IsFree(Vec3 at) const {
     });
 }
 
-/// Between the houses and where one fights. Not where dogs have the street to themselves.
+/// Between the houses and where one fights. Not where dogs have the street to themselves, nor in the depot without guards.
 void Bystanders::LineStreet() {
     constexpr float pavement = 1.6f, apart = 5.5f;
     const auto& info = _arena.myField->info;
     const std::string& name = info[FieldInfo::ident].name;
-    if (_arena.location.locationType != LocationType::Street || name == "Loc_Downtown" || name.find("Dogs") != name.npos) return;
+    if (_arena.location.locationType != LocationType::Street || name == "Loc_Downtown" || name.find("Dogs") != name.npos ||
+        name == "Loc_Task10_Stage2")
+        return;
     const float wall = float(info[FieldInfo::size].h) + pavement;
     size_t next = info.Id() % std::size(passers);
     for (float along = 3; along + 2 < float(info[FieldInfo::size].w); along += 0.7f) {
@@ -217,14 +247,16 @@ void Bystanders::GoOn(Talk& talk) {
     talk = {talk.first, talk.script + 1, 0, In(7, 12)};
 }
 
-/// Whoever sees a fight is gone for a while; in a house he ducks.
+/// Whoever sees a fight is gone for a while; in a house he ducks. It wakes nobody.
 void Bystanders::Fear(Citizen& citizen) {
     constexpr float near = 11;
+    const Motion idle = citizen.part.idle.motion;
+    if (idle == Sleep) return;
     const double now = double(_arena.scene.time);
     Stance& stance = citizen.body->stance;
     if (_isFight && (citizen.body->place - _arena.rig.aim).Length() < near) citizen.calmAt = In(9, 14);
     const bool isAfraid = now < citizen.calmAt, isStreet = _arena.location.locationType == LocationType::Street;
-    const Motion fear = isStreet ? Run : Headache;
+    const Motion fear = isStreet ? Run : idle == Sit ? Beaten : Headache;
     if (isAfraid == (stance.now == fear)) return;
     if (!isAfraid && isStreet) citizen.body->place = citizen.home;  // nobody saw him come back
     ChangeMotion(stance, isAfraid ? fear : citizen.part.idle.motion, isAfraid ? uint8_t(0) : citizen.part.idle.way);

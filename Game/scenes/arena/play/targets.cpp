@@ -8,6 +8,8 @@
 #include "zorva_core/rules/field/ground/area_system.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"
+#include "zorva_core/rules/story/task_rules.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Game {
 namespace {
@@ -71,6 +73,16 @@ void SelectEnemy(ArenaScenePresenter& arena, const Entity<Field>& enemy) {
     arena.arenaWorld.isInManualSelectEnemyMode = true;
 }
 
+/// The way out, if the task goes on elsewhere.
+uint32_t FindWayOut(const ArenaScenePresenter& arena) {
+    const uint32_t goal = TaskExtensions::GetMarkedPinInfoForTaskTargetArrow(arena.world).Id();
+    if (!goal || goal == arena.world.me()[User::location].pin) return 0;
+    for (const auto& [entity, use, placement] : arena.myField->With(Field::interactable, Field::placement))
+        if ((use.interaction == Interaction::Car || use.interaction == Interaction::DowntownStageCity) && !entity.Has(Field::denied))
+            return entity.Id();
+    return 0;
+}
+
 }  // namespace
 
 void ChooseTargets(ArenaScenePresenter& arena) {
@@ -92,6 +104,7 @@ void ChooseTaskTargets(ArenaScenePresenter& arena) {
     chosen.currentTaskTarget = last(Field::taskTarget);
     chosen.currentPointerTarget = last(Field::pointerTarget);
     if (!chosen.currentPointerTarget) chosen.currentPointerTarget = chosen.currentTaskTarget;
+    if (!chosen.currentPointerTarget) chosen.currentPointerTarget = FindWayOut(arena);
 }
 
 void MakeEnemiesSelectable(ArenaScenePresenter& arena) {
