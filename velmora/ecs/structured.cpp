@@ -54,11 +54,11 @@ void WriteComponent(SkarnJsonWriteStream& out, const EntityCore& entity, unsigne
 bool LoadSpace(const Dict& node, SpaceCore& space) {
     bool isWhole = true;
     for (const auto& [key, value] : node)
-        if (!value.IsNull()) {
-            EntityCore* entity = nullptr;
-            Salvage::Try({space.Table().name, key}, [&] { entity = &space.Ensure(IdOf(key)); });
-            if (entity) isWhole &= LoadEntity(DictOf(value, key), *entity);
-        }
+        if (!value.IsNull())
+            Salvage::Try({space.Table().name, key}, [&] {
+                const Dict& components = DictOf(value, key);
+                isWhole &= LoadEntity(components, space.Ensure(IdOf(key)));
+            });
     return isWhole;
 }
 
@@ -67,13 +67,10 @@ bool LoadEntity(const Dict& node, EntityCore& entity) {
     bool isWhole = true;
     for (const auto& [key, value] : node) {
         if (value.IsNull()) continue;
-        if (const KindRow* kind = table.Find(key)) {
-            const unsigned slot = table.SlotOf(*kind);
-            entity.Ensure(slot);
-            isWhole &= LoadComponent(DictOf(value, key), entity, slot, *kind);
-        } else {
+        if (const KindRow* kind = table.Find(key))
+            Salvage::Try({table.name, key}, [&] { isWhole &= LoadComponent(DictOf(value, key), entity, table.SlotOf(*kind), *kind); });
+        else
             isWhole = false;
-        }
     }
     return isWhole;
 }

@@ -40,12 +40,15 @@ TEST_F(LocalCoreTest, PlaysSavesAndGoesOn) {
     const Tick saved = core.world().currentTick;
     EXPECT_NE(core.world().me()[User::name].nick, "Neo") << "the command is saved, and still to be carried out";
 
-    clock.ms -= 3600'000;  // the player sets the clock back
-    core.Run({}, false);
-    Play(1000);
-    EXPECT_EQ(core.world().me()[User::name].nick, "Neo");
-    EXPECT_GT(core.world().currentTick, saved);
-    EXPECT_LT(core.world().currentTick, saved + 20);
+    for (const int64_t ms : {clock.ms - 3600'000, int64_t{1'420'070'400'000}}) {  // the player sets the clock back; the battery was empty
+        clock.ms = ms;
+        core.Run({}, false);
+        Play(1000);
+        core.Stop();
+        EXPECT_EQ(core.world().me()[User::name].nick, "Neo");
+        EXPECT_GT(core.world().currentTick, saved);
+        EXPECT_LT(core.world().currentTick, saved + 40);
+    }
     EXPECT_THAT(log.errors, IsEmpty());
 }
 

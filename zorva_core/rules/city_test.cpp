@@ -1,5 +1,8 @@
 #include "zorva_core/rules/city_test.h"
 #include <gmock/gmock.h>
+#include "zorva_core/rules/field/mobs/spawning_rules.h"
+#include "zorva_core/spaces/field_info.h"
+#include "zorva_core/spaces/spawn_info.h"
 
 namespace Zorva {
 namespace {
@@ -68,6 +71,10 @@ TEST_F(CityTest, ADayInTheCity) {
     core.debugOps()->SetBackupChance(100);
     GoTo("zorvaslum.farm1");
     BuyAt(Seller::Vending, std::get<0>(*world.MyField()->With(Field::vending).begin()));
+    auto& street = *world.MyField();
+    // Some more, who chase him together
+    for (const auto& [spawn, agent] : street.info[FieldInfo::spawnInfoSubspace].With(SpawnInfo::agent))
+        FieldGenerator::CreateMob(street, world.random[RandomId::Spawn], spawn, FieldExtensions::GetPlacement(spawn[SpawnInfo::placement]));
     const auto isHunted = [&] { return world.MyPin()[Pin::tensionSpawnCounter].value > 0; };
     const auto isHelpThere = [&] { return world.MyLocation().Has(Location::backupCooldown); };
     for (int round = 0; round < 40 && !(isHunted() && isHelpThere()); ++round)

@@ -383,6 +383,8 @@ TEST_F(LocalSave, WhatANewerGameSavedIsKept) {
         {R"("version":"200000000")", R"("version":"200010000")"},
         {R"("world":{)", R"("world":{"clans":{},)"},
         {R"("money":{)", R"("pet":{},"money":{)"},
+        {R"("money":{)", R"("death":[2],"money":{)"},
+        {R"("inbox":{)", R"("inbox":{"7":[])"},
         {R"("money":{)", R"("money":{"gems":5,)"},
         {R"("field":{"1":{)", R"("field":{"1":{"smell":{},)"},
     };

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include "velmora/date_time.h"
 #include "velmora/tick.h"
 
@@ -11,7 +12,8 @@ constexpr uint32_t InTicks(uint32_t seconds, uint32_t minutes, uint32_t hours, u
     return seconds * 10 + minutes * 600 + hours * 36000 + days * 864000;
 }
 
-constexpr Tick TimeMsToTick(int64_t unixMs) { return {uint32_t(unixMs / 100 - 16'000'000'000)}; }
+/// A phone that has lost its clock may stand at any date before tick 0, which must not become one in years to come.
+constexpr Tick TimeMsToTick(int64_t unixMs) { return {uint32_t(std::max<int64_t>(unixMs / 100 - 16'000'000'000, 0))}; }
 constexpr int64_t TickToTimeMs(Tick tick) { return tick.value * int64_t{100} + 1'600'000'000'000; }
 
 constexpr Tick DateTimeToTick(DateTime time) { return TimeMsToTick(time.ms); }

@@ -43,7 +43,7 @@ void TopsPanel::Draw(Ui& ui) {
     if (auto row = ui.Row("week")) {
         if (ui.Button(Tr("ui.lb.last_week"), {.enabled = weeks.HasBefore(), .icon = "ui_back", .look = ElementLook::Plain}))
             OnMoveClicked(-1);
-        DrawWhen(ui);
+        if (info) DrawWhen(ui);
         if (ui.Button(Tr("ui.lb.next_week"), {.enabled = weeks.HasAfter(), .icon = "ui_next", .look = ElementLook::Plain}))
             OnMoveClicked(1);
         ui.Text("tokens", world.me()[User::money].tokens, {.icon = "ui_star"});

@@ -22,6 +22,7 @@ struct ArenaWorld {
     std::optional<Velmora::FixedArea> leaveArea;  // in which the player stands
     bool isInManualSelectEnemyMode = false;       // the player has tapped whom he attacks
     bool hasCutScene = false;
+    bool isGuided = false;  // marks lead the player to what his task is about, as long as he is here
     bool isDead = false;
     RainPhase rainPhase = RainPhase::None;
     ArenaUIState uiState = ArenaUIState::Battle, prevUiState = ArenaUIState::Battle;

@@ -109,6 +109,7 @@ TEST_F(PlayTest, AnEveningWithTwoThumbs) {
     stage.Tap("actions/interact");
     EXPECT_TRUE(Comes([&] { return Doing() == ActivityType::Loot; }, 1));
     EXPECT_TRUE(flow.intent.popup);
+    EXPECT_TRUE(stage.Sees("progress/" + std::to_string(loot.Id())));
     EXPECT_TRUE(Comes([&] { return !loot.Has(Field::locked); }));
     Step(0.1);
     EXPECT_FALSE(flow.intent.popup);

@@ -19,6 +19,8 @@ struct Mind {
     bool hasStored = false, lacksParts = false;  // which may lie in the locker
     std::map<std::string, int> worn;             // how good it is, by where he wears it
     int remedies = 0;                            // good ones
+    int cash = 0;                                // that is not in the bank yet
+    bool hasLostAll = false;                     // when he died
 
     bool isOnErrand = false;  // for himself
     bool isGoalHere = false, isLeaving = false;
@@ -35,6 +37,14 @@ struct Mind {
     FixedPoint triedAt;
     std::set<std::pair<int, int>> explored;
 
+    int Worn(const std::string& part) const { return worn.count(part) ? worn.at(part) : 0; }
+    /// Without a weapon, and the shops had none that he can pay.
+    bool IsBroke() const { return !isArmed && level > 5; }
+    /// Whoever has lost all begins again in the first streets, until he has a good weapon, something on and something against pain.
+    bool IsPoor() const {
+        const int good = level > 32 ? 3 : level > 20 ? 2 : 1;
+        return IsBroke() || (hasLostAll && (Worn("hands/0") < good || !Worn("clothes/4") || remedies == 0));
+    }
     void LookAnew() { bored = 0, explored.clear(), tried.clear(); }
 };
 

@@ -50,7 +50,7 @@ private:
     std::string Use(const std::string& popup) {
         const std::string name = popup.substr(popup.find('/') + 1);
         if (name == "Map") return _traveller.Travel(popup);
-        if (name == "Cypher") return Crack();
+        if (name == "Cypher") return Crack(popup);
         if (name == "Computer") return Order(popup);
         if (name == "Player") return _packer.Sort(popup);
         if (name == "Bank") return Unpack(popup);
@@ -58,7 +58,8 @@ private:
             ++_deaths;
             if (_screen.Touch("revive") && !_screen.Find("revive")) return "get up";
             if (!_screen.Touch("wake_up")) return _screen.Pass(0.5), --_deaths, "die";
-            _mind.worn.clear(), _mind.shoppedAt = -1000;  // with empty pockets and a lesson learned
+            _mind.worn.clear(), _mind.shoppedAt = -1000, _mind.remedies = _mind.cash = 0;  // with a lesson learned
+            _mind.hasLostAll = true;
             _mind.daring = std::max(_mind.daring / 2, 1);
             return "wake up";
         }
@@ -104,8 +105,9 @@ private:
     }
 
     /// One column has no sign without a digit.
-    std::string Crack() {
-        if (_screen.Touch("start")) return "start the lock";
+    std::string Crack(const std::string& lock) {
+        if (_screen.NewTouch(lock, "start")) return "start the lock";
+        if (_screen.Find("start", lock) && _screen.Touch(lock + "/close")) return "leave the lock";  // it is too hard for him
         if (_screen.Touch("end")) return "open the lock";
         const auto popup = _app.flow.popup.Find<CypherPopupPresenter>();
         if (!popup || !popup->model().isPlaying()) return _screen.Wait("wait at the lock");

@@ -79,34 +79,34 @@ private:
         int level = 0;
         for (const auto& [pin, place] : _city)
             if (place.isOpen && place.name != _screen.Words("here/name") && !_stories.count(pin) && place.level > level &&
-                place.level <= std::min(_mind.level, _mind.daring))
+                place.level <= std::min({_mind.level, _mind.daring,
+                                         _mind.IsPoor() ? 8 * std::min(_mind.Worn("hands/0"), _mind.Worn("clothes/4") + 1) + 1 : 1000}))
                 best = pin, level = place.level;
-        return best;
+        return best.empty() && _mind.IsPoor() ? FindPlace("Home") : best;
     }
-    /// Without a weapon, and the shops had none that he can pay.
-    bool IsBroke() const { return !_mind.isArmed && _mind.level > 5; }
-    bool IsToTrain() const { return IsBroke() || _mind.level < _trainedTo || _screen.Goal().starts_with("Reach level"); }
+    bool IsToTrain() const { return _mind.IsPoor() || _mind.level < _trainedTo || _screen.Goal().starts_with("Reach level"); }
     /// What he needs before he goes on with the story.
     std::string PlanErrand() {
         const double now = _screen.Time();
-        if ((_mind.creds > 500 || !_mind.isArmed) && now > _mind.shoppedAt + (_mind.remedies < 2 ? 300 : 900)) {
+        if ((_mind.creds + _mind.cash > 500 || !_mind.isArmed) && now > _mind.shoppedAt + (_mind.remedies < 2 ? 300 : 900)) {
             if (_mind.isKnown = _mind.shops.size() >= 5; _mind.isKnown)
                 for (const auto& [name, place] : _mind.shops) _mind.shopsToSee.push_back(place);
             return _mind.shoppedAt = now, FindPlace("Downtown");
         }
         if (_mind.health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
-        if (IsBroke()) _mind.daring = 1;  // the first street again
+        if (_mind.IsBroke()) _mind.daring = 1;  // the very first one
         if (!IsToTrain()) return "";
         for (const Seen& each : _screen.seen())  // somebody pays for a job, but not for long
-            if (!IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
+            if (!_mind.IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
                 const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
-                if (!_city.count(pin) || _city.at(pin).isOpen) return pin;
+                if ((!_city.count(pin) || _city.at(pin).isOpen) && _jobs.insert(pin).second) return pin;
             }
         return FindFarm();
     }
     /// Over the city from pin to pin until the one that he wants comes into sight.
     std::string LookFor(const std::string& popup, const std::string& wanted) {
         if (!wanted.empty() && _screen.Touch(popup + "/" + wanted + "/pin")) return "find " + _city[wanted].name;
+        if (_looks % 8 == 7 && _screen.Touch(popup + "/here/loc")) return ++_looks, "look where he is";
         std::vector<std::string> pins;
         for (const Seen& each : _screen.seen())
             if (each.path.starts_with(popup) && each.path.ends_with("/pin") && _screen.CanTouch(each.path)) pins.push_back(each.path);
@@ -119,6 +119,7 @@ private:
     std::string _errand;                 // where he wants to go for himself
     std::map<std::string, Place> _city;  // by pins
     std::set<std::string> _stories;      // pins to which only a task has led him
+    std::set<std::string> _jobs;         // and where he has earned something
     double _showeredAt = -1000;
     int _trainedTo = 0, _returns = 0;
     unsigned _looks = 0;

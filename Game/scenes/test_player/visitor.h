@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "Game/assets/sprites.h"
 #include "Game/scenes/arena/arena_scene.h"
@@ -71,7 +72,7 @@ private:
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
                (mark == "minimap_capsule" && _mind.hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _mind.isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && _screen.Bar("status/health") < 70) ||
-               (mark == "minimap_locker" && (_mind.isLaden || _mind.lacksParts));
+               (mark == "minimap_locker" && (_mind.isLaden || _mind.lacksParts)) || (mark == Sprites::Minimap_Atm && _mind.cash > 0);
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {

@@ -73,7 +73,7 @@ TEST_F(JourneyTest, AFightToTheDeathAndBeyond) {
     const auto& dog = KillNearest();
     EXPECT_LT(held[0].charge, loaded);
     EXPECT_EQ(me[User::growth].xp, xp + world.refs.mobs[dog[Field::agent].mobId][MobInfo::reward].xp);
-    WalkTo({18, 8});
+    WalkTo({19, 8});
     const auto& punk = KillNearest();
     ASSERT_TRUE(punk.Has(Field::chest));
 
@@ -90,7 +90,10 @@ TEST_F(JourneyTest, AFightToTheDeathAndBeyond) {
     EXPECT_GT(creds(), poor);
 
     const auto die = [&] {
-        for (int ticks = 0; ticks < 1500 && !world.MyAgent().Has(Field::corpse); ++ticks) Ticks();
+        for (int ticks = 0; ticks < 1500 && !world.MyAgent().Has(Field::corpse); ++ticks) {
+            if (!isChased(false)) ops.admin.DecreaseHealth();  // nobody else is left
+            Ticks();
+        }
         ASSERT_TRUE(world.MyAgent().Has(Field::corpse));
     };
     WalkTo({21, 10.5});  // where the others are

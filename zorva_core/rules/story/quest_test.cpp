@@ -87,7 +87,7 @@ TEST_F(QuestTest, TwoChaptersAreFinished) {
     Finish(108, [&] { VisitFarm(); });
     Finish(102, [&] {
         VisitFarm();
-        const auto& chest = FindChest("chest_street");
+        const auto& chest = FindChest("chest_slum");
         GoUpTo(chest);
         Do([&] { ops.Interact(chest.Id()); });
         Ticks(30);

@@ -169,7 +169,7 @@ void DrawProgress(Ui& ui, ArenaScenePresenter& arena) {
     for (const auto& [entity, progress] : arena.myField->With(Field::progress)) {
         const Avatar* avatar = arena.GetAvatar(entity);
         // Whoever was stunned while calling for help keeps the progress, but calls no more.
-        const bool isOver = entity.Has(Field::agent) && entity[Field::activity].type != ActivityType::Backup;
+        const bool isOver = entity.Has(Field::agent) && !entity.Has(Field::locked) && entity[Field::activity].type != ActivityType::Backup;
         if (!avatar || !avatar->body || progress.max == 0 || isOver) continue;
         auto over = ui.Over(OverHead(ui, arena, *avatar->body), int(entity.Id()));
         if (!over) continue;

@@ -10,9 +10,6 @@
 namespace Game {
 namespace {
 
-/// Later on, players find their way alone.
-bool IsGuided(const ArenaScenePresenter& arena) { return !ZorvaWorldExtensions::IsTaskMarkerPhaseCompleted(arena.world); }
-
 const Body* BodyOf(ArenaScenePresenter& arena, uint32_t fieldEntity) {
     const Avatar* avatar = arena.GetAvatar(fieldEntity);
     return avatar && avatar->body ? &*avatar->body : nullptr;
@@ -25,8 +22,8 @@ ArenaMarks::ArenaMarks(ArenaScenePresenter& arena)
       _use(arena.scene.root.Add("Mark/Use")),
       _foe(arena.scene.root.Add("Mark/Foe")),
       _way(arena.scene.root.Add("Mark/Way")),
-      _light(arena.scene.root.Add("Fx/Guide")),
-      _isGuided(IsGuided(arena)) {
+      _light(arena.scene.root.Add("Fx/Guide")) {
+    arena.arenaWorld.isGuided = !ZorvaWorldExtensions::IsTaskMarkerPhaseCompleted(arena.world);  // later on, players find their way alone
     for (Body* mark : {&_use, &_foe, &_way, &_light}) mark->isVisible = false;
 }
 
@@ -66,8 +63,9 @@ void ArenaMarks::PointTheWay() {
     const Body* me = BodyOf(_arena, _arena.myAgent->Id());
     const auto& target = (*_arena.myField)[_arena.arenaWorld.currentPointerTarget];
     const Body* thing = BodyOf(_arena, target.Id());
-    _way.isVisible = _isGuided && me && target && _arena.arenaWorld.isUiVisible();
-    _light.isVisible = _isGuided && target;
+    const bool isGuided = _arena.arenaWorld.isGuided;
+    _way.isVisible = isGuided && me && target && _arena.arenaWorld.isUiVisible();
+    _light.isVisible = isGuided && target;
     const auto& placement = target[Field::placement];
     _light.place = thing ? thing->place : Vec3{float(placement.x), 0, float(placement.y)};
     if (!_way.isVisible) return;
@@ -82,7 +80,7 @@ void ArenaMarks::PointTheWay() {
 }
 
 void DrawTaskMark(Ui& ui, ArenaScenePresenter& arena) {
-    const Body* thing = IsGuided(arena) ? BodyOf(arena, arena.arenaWorld.currentTaskTarget) : nullptr;
+    const Body* thing = arena.arenaWorld.isGuided ? BodyOf(arena, arena.arenaWorld.currentTaskTarget) : nullptr;
     if (!thing || !arena.arenaWorld.isUiVisible()) return;
     const Vec3 head = thing->place + Vec3{0, std::max(thing->size.y, 1.f) + 0.6f, 0};
     const float pulse = 1.1f - 0.1f * std::cos(float(std::fmod(ui.Time(), 1.0)) * 6.2832f);

@@ -25,7 +25,6 @@ private:
 
     ArenaScenePresenter& _arena;
     Body &_use, &_foe, &_way, &_light;  // the last shines where his task leads
-    const bool _isGuided;
 };
 
 /// Over what the task is about.
