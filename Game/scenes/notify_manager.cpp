@@ -93,11 +93,11 @@ void NotifyManager::Tell(const Label& text, PaletteColor colour) {
     const Rect button = ui.Tapped().value_or(Rect{ui.Size().x / 2, ui.Size().y / 2, 0, 0});
     const ScreenLayer layer = _flow.popup.isImportantOpened() ? ScreenLayer::Important : ScreenLayer::Toasts;
     for (const auto& toast : _toasts) toast->isHidden |= toast->beside == button;
-    _told = Start({.text = text, .color = colour.index}, layer, button, button.w);
+    Start({.text = text, .color = colour.index}, layer, button, button.w);
 }
 
 void NotifyManager::TakeBack() {
-    if (_told) _told->Hide();
+    for (const auto& toast : _toasts) toast->isHidden |= toast->order != ScreenLayer::Hud;
 }
 
 /// They come quickly, rise a little and fade.

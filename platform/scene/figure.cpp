@@ -111,7 +111,15 @@ private:
         if (hasHat || style == 255) return;
         for (const Lock& lock : HairFromAfar(look.isWoman, style))
             body.Add(bones.at[Head] + frame(lock.a) * headSize, bones.at[Head] + frame(lock.b) * headSize, lock.ra * headSize,
-                     lock.rb * headSize, colours[Hair]);
+                     lock.rb * headSize, colours[Hair], Sculpture::plain, {}, {}, Steady((lock.a + lock.b) * 0.5f));
+    }
+
+    /// From afar, hair stays before or behind the face while a head that is held up nods; else both would flicker.
+    float Steady(Vec3 onHead) const {
+        constexpr Vec3 face{0, -0.03f, 0.015f};
+        const Frame& frame = bones.frames[Head];
+        const Vec3 way = (onHead - face) * headSize;
+        return frame.up.y > 0.7f ? solids.Depth(way) - solids.Depth(frame(way)) : 0;
     }
 
     void AddCigarette() {

@@ -1,6 +1,9 @@
 #include "platform/scene/person.h"
 
+#include <algorithm>
+
 #include "platform/paint/painter.h"
+#include "platform/scene/people/wardrobe.h"
 
 namespace Platform {
 
@@ -21,8 +24,8 @@ void Person::operator()(Painter& painter, const Rect& box) const {
     const float narrow = std::max(1.f, (isNear ? 1.0f : 0.62f) * box.h / std::max(box.w, 1.f));
     if (isFace)
         camera.pose = Pose::Towards({0, height * 0.915f, 0}, 0, 3, 0.92f * narrow);
-    else if (isClose)
-        camera.pose = Pose::Towards({0, height * 0.86f, 0}, 0, 3, 1.5f * narrow);
+    else if (isClose)  // with both shoulders
+        camera.pose = Pose::Towards({0, height * 0.86f, 0}, 0, 3, 1.5f * narrow * std::max(1.f, People::LookOf(key).width));
     else
         camera.pose = Pose::Towards({0, height * 0.49f, 0}, 0, 9, 4.3f * narrow);
     Solids solids(painter, camera, box);

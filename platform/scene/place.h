@@ -32,8 +32,8 @@ struct Room {
     float seen = 1;
 };
 
-/// A row of panels, one letter each: # plain, o window, = glass, D door, d open door, v vent, | shelf of pipes, c ribs of steel, b bricks,
-/// w boards, space nothing. It runs along x and is seen from below z, or along z and is seen from below x.
+/// A row of panels, one letter each: # plain, . bare, o window, = glass, D door, d open door, v vent, | shelf of pipes, c ribs of steel, b
+/// bricks, w boards, space nothing. It runs along x and is seen from below z, or along z and is seen from below x.
 struct Wall {
     bool isAlongX = true;
     Vec2 from;  // x and z

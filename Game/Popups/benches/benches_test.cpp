@@ -237,6 +237,7 @@ TEST_F(BenchesTest, ABenchGrowsToItsLastLevel) {
         }
         Tap("panel/collect", 1);
         EXPECT_FALSE(IsOpen());
+        EXPECT_THAT(stage.Print(), Not(HasSubstr(TermText("notify.collection.resource_collected"))));
         ASSERT_EQ(bench[Field::bench].benchId, next.Id());
     }
     EXPECT_EQ(BenchExtensions::GetBenchTier(*world.MyField(), bench), 3u);

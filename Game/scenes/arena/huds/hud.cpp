@@ -126,7 +126,7 @@ void DrawHud(Ui& ui, ArenaScenePresenter& arena) {
     auto layer = ui.Layer(ScreenLayer::Hud, "hud");
     ui.Target("points", {ui.Size().x / 2, ui.Size().y * 0.32f, 1, 1});  // they may come with the last blow before a dialog
     ui.Pin(ScreenPinName::LbArenaNotifyPin);
-    if (arena.arenaWorld.isUiVisible())
+    if (arena.arenaWorld.isUiVisible() && arena.IsHere())
         DrawBattle(ui, arena);
     else
         HideControls(arena);

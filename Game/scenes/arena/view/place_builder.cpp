@@ -213,8 +213,8 @@ private:
                 house.signAt = float(house.panels.size());
             }
             const bool isBright = !house.sign.empty();
-            place.walls.push_back(house);
             PutOnHouse(house, isAlongX, at, each, i);
+            place.walls.push_back(house);
             const Vec3 front = isAlongX ? Vec3{at.x + each / 2, 1.8f, at.y - 0.7f} : Vec3{at.x - 0.7f, 1.8f, at.y + each / 2};
             if (isStreet) place.lamps.push_back({front, isBright ? 6.f : 4.6f, isBright ? 1.25f : 0.8f, light});
         }
@@ -229,18 +229,27 @@ private:
     }
 
     /// What hangs there besides its sign, and what stands above.
-    void PutOnHouse(const Wall& house, bool isAlongX, Vec2 at, float length, int which) {
+    void PutOnHouse(Wall& house, bool isAlongX, Vec2 at, float length, int which) {
         const auto place = [&](const std::string& key, float along, float high) -> Body& {
             constexpr float out = 0.06f;
             return Add(key, isAlongX ? Vec3{at.x + along, high, at.y - out} : Vec3{at.x - out, high, at.y + along}, isAlongX ? 180 : 270);
         };
-        const auto count = size_t(which) + (isAlongX ? 0 : 1);
-        const float word = house.sign.empty() ? 0 : 0.36f * float(house.sign.size()) + 0.2f;  // half of it
-        for (const float way : {-1.f, 1.f})
-            if (const float aside = std::max(length * 0.2f, word + 1.75f); !hung.empty() && aside + 1.2f < length / 2)
-                place(hung[(count * 2 + (way > 0)) % hung.size()], length / 2 + way * aside, 0);
+        const auto hang = [&](float along) {
+            if (hung.empty() || (isHome && hangs >= hung.size())) return false;
+            place(hung[hangs++ % hung.size()], along, 0);
+            return true;
+        };
+        if (isStreet || !house.sign.empty()) {
+            const float word = house.sign.empty() ? 0 : 0.36f * float(house.sign.size()) + 0.2f;  // half of it
+            if (const float aside = std::max(length * 0.2f, word + 1.75f); aside + 1.2f < length / 2)
+                for (const float way : {-1.f, 1.f}) hang(length / 2 + way * aside);
+        } else {  // in a room nothing hangs before a window
+            for (size_t i = 1; i < house.panels.size(); i += 2)
+                if (hang(house.panel * (float(i) + 0.5f)) && std::string_view("bcw").find(house.panels[i]) == std::string_view::npos)
+                    house.panels[i] = '.';
+        }
         if (roof.empty() || length < 4) return;
-        Body& above = place(roof[count % roof.size()], length * 0.6f, house.height);
+        Body& above = place(roof[(size_t(which) + !isAlongX) % roof.size()], length * 0.6f, house.height);
         above.size = {above.size.x, above.size.y, 0.1f};  // it reaches back over the roof, and is seen after that
     }
 
@@ -366,6 +375,7 @@ private:
         return all;
     }
 
+    size_t hangs = 0;  // of them
     const bool isHome = field.info.Has(FieldInfo::home);
     const uint32_t level = field.world.me()[User::growth].level;
     const float bare = isHome ? std::max(0.1f, 0.8f - 0.03f * float(level)) : 0.3f;  // the part of the places at walls where nothing stands
