@@ -69,6 +69,7 @@ struct Servers {
         if (ms > _backAt) server->Frame();
         std::this_thread::sleep_for(std::chrono::microseconds(100));  // the line has threads of its own
     }
+    int lost() const { return _lost; }
 
     SkarnNetSocketFactory sockets;
     TestAccount service{0};
@@ -143,6 +144,7 @@ private:
             const auto& money = _world.me()[User::money];
             std::printf("\nTask %u: %.0f minutes, level %u, %d creds, %d coins, %d deaths", task, Minutes(),
                         _world.me()[User::growth].level, money.creds, money.coins, _player.deaths());
+            if (_servers) std::printf(", %d lost sessions", _servers->lost());
             for (const auto& [notice, count] : _player.TakeTold()) std::printf("\n    %d x %s", count, notice.c_str());
             _keepAt = Minutes() + 0.1;
         }

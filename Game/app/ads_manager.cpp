@@ -48,8 +48,7 @@ Async<bool> AdsManager::Show(std::string placement) {
     try {
         const bool isHeld = co_await HoldSession();
         if (isHeld) isEarned = co_await Play(std::move(placement));
-        // The reward is a command. If the session has been lost during the video, the next one carries it.
-        while (isEarned && _core.sessionStatus() != SessionStatus::Online) co_await _delayer.nextTick();
+        if (isEarned) co_await AwaitServer();
     } catch (const std::exception& error) {
         LogException(_logger, error, "ZorvaAdsManager: Ad show failed");
     }
@@ -68,6 +67,14 @@ Async<bool> AdsManager::HoldSession() {
         if (_core.sessionStatus() != SessionStatus::Online) co_return false;
     } while (_core.serverAckdTick() <= asked);  // the next tick carries the command
     co_return true;
+}
+
+/// The reward is a command. The session may have been lost during the video, even if nobody has noticed yet; then the next one carries it.
+Async<> AdsManager::AwaitServer() {
+    for (bool isThere = false; !isThere;) {
+        while (_core.sessionStatus() != SessionStatus::Online) co_await _delayer.nextTick();
+        isThere = co_await HoldSession();
+    }
 }
 
 /// A video that says nothing is over when the session is held no longer.

@@ -48,6 +48,7 @@ private:
     Velmora::Async<> AskConsent();
     Velmora::Async<> StartAfter(Velmora::Async<> consent);
     Velmora::Async<bool> HoldSession();
+    Velmora::Async<> AwaitServer();
     Velmora::Async<bool> Play(std::string placement);
     void Log(const std::string& message) { _logger.Log("ZorvaAdsManager: " + message); }
 

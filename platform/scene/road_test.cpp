@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "platform/paint/pictures.h"
 #include "platform/paint/raster.h"
 #include "platform/scene/ride/districts.h"
@@ -36,6 +38,41 @@ TEST(Road, CanBePaintedAnywhere) {
         raster.Paint(painter);
         ASSERT_EQ(raster.Pixels(), last) << "the same road looks the same each time";
     }
+}
+
+TEST(Road, LampsShineOnlyOnWhatOneSeesOfACar) {
+    Fonts fonts;
+    Pictures pictures("");
+    Painter painter(fonts, pictures);
+    const auto looks = [&](float height) {
+        std::set<uint64_t> pictures;
+        for (const float passing : {0.1f, 0.3f, 0.5f, 0.7f}) {  // over its bonnet and its roof
+            painter.Start(640, 360, 0.5f);
+            Solids solids(painter, {.pose = {{0, height, -7}}}, {0, 0, 1280, 720});
+            solids.Stand({});
+            PaintCar(solids, {.key = "RacerCarTraffic_02"}, {}, 1, passing);
+            pictures.insert(painter.Hash());
+        }
+        return pictures.size();
+    };
+    EXPECT_EQ(looks(1.9f), 1u) << "from behind and below its roof";
+    EXPECT_GT(looks(3), 2u);
+}
+
+TEST(Road, NoCarFillsThePictureAsTheEyeRunsThroughIt) {
+    Fonts fonts;
+    Pictures pictures("");
+    Painter painter(fonts, pictures);
+    const auto hash = [&](std::vector<RoadCar> others) {
+        Road road{.rain = 1, .cars = {{.key = "RacerCar_01", .place = {10, 40}}}};
+        road.cars.insert(road.cars.end(), others.begin(), others.end());
+        painter.Start(640, 360, 0.5f);
+        road.Paint(painter, {0, 0, 1280, 720});
+        return painter.Hash();
+    };
+    for (const float z : {-0.9f, 0.5f, 3.4f})
+        for (const bool isOncoming : {false, true})
+            EXPECT_EQ(hash({{.key = "RacerCarTraffic_03", .place = {6, z}, .isOncoming = isOncoming}}), hash({})) << z;
 }
 
 TEST(Road, EndsWhereItShould) {

@@ -9,6 +9,7 @@
 ///     {"MoveCommandSystem", OnFieldCommand<Input::move, Move>},                  void Move(Arena&, const Input::Move&)
 ///     {"WakeupActivitySystem", OnActivity<ActivityType::Wakeup, WakeUp>},        ActivityAction WakeUp(Arena&, Entity<Field>&, Tick
 ///     started)
+///     {"DowntownLocationSystem", OnLeave<EmptyCashMachines>},                    void EmptyCashMachines(Arena&)
 ///     {"RemoveDamageSystem", EachTick<DropEach<Field::damage>>},                 drops every entity that has these components
 ///     {"RemoveShieldSystem", OnEach<RemoveShield, Field::shield>},               EntityAction RemoveShield(Arena&, Entity<Field>&, const
 ///     Field::Shield&)
@@ -51,6 +52,16 @@ std::shared_ptr<ISystem> OnActivity(Arena& field, ZorvaEnviroment) {
 template <auto... kinds>
 void DropEach(Arena& field) {
     field.With(kinds...).Sweep([](const auto&...) { return EntityAction::DropEntity; });
+}
+
+/// A function for when the player has gone elsewhere. Where a session ends, he will still be in the next one.
+template <auto rule>
+std::shared_ptr<ISystem> OnLeave(Arena& field, ZorvaEnviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->cleanup = [&field] {
+        if (field.world.MyField() != &field) rule(field);
+    };
+    return system;
 }
 
 /// A function for every entity that has these components.

@@ -18,7 +18,6 @@ enum RuleScope : bool { Everywhere, TestsOnly };
 ///
 ///     {"RideSystem", EachTick<EndRide>},                          a function, in every tick
 ///     {"MarketSystem", AtStart<GrowMarket>},                      a function, when the ticks start
-///     {"RemoveOnLeaveSystem", AtEnd<CleanUp>},                    a function, when they end: in a field, when the player leaves it
 ///     {"QuestGoalTrackSystem", OnChange<&World::quests, Track>},  a function, when the ticks start and in each that changes the space
 ///     {"EnterCommandSystem", OnCommand<Input::enter, Enter>},     a function, when the player has given the command
 ///     {"MissionTimeoutSystem", Make<MissionTimeoutSystem>},       a system with more than one step
@@ -105,13 +104,6 @@ template <auto rule, class World>
 std::shared_ptr<ISystem> AtStart(World& world, ZorvaEnviroment enviroment) {
     auto system = std::make_shared<RuleFunction>();
     system->startup = RuleFunction::Bind<rule>(world, enviroment);
-    return system;
-}
-
-template <auto rule, class World>
-std::shared_ptr<ISystem> AtEnd(World& world, ZorvaEnviroment enviroment) {
-    auto system = std::make_shared<RuleFunction>();
-    system->cleanup = RuleFunction::Bind<rule>(world, enviroment);
     return system;
 }
 

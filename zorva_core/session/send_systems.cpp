@@ -13,14 +13,22 @@ void Send(SystemSpace& space, SkarnWriteStream& message) {
 
 }  // namespace
 
+/// What is done on a dead line is lost with it, so it is given up soon.
 void SaveSystem::Execute() {
-    if (!_space.session.channel) return;
+    constexpr int64_t patience = 100;  // ticks
+    Session& session = _space.session;
+    if (!session.channel) return;
+    const Tick now = _space.time.clientTick;
+    if (session.unansweredTick != Tick::Zero && now - session.unansweredTick > patience)
+        return SystemExtensions::Disconnect(_space, "no answer");
     _message.Reset();
     _message.WriteU8(worldPacket);
-    _message.WriteTick(_space.time.clientTick);
+    _message.WriteTick(now);
     const size_t empty = _message.length();
     ZorvaWorldVisitors::WriteTo(_world, _message);
-    if (_message.length() != empty) Send(_space, _message);
+    if (_message.length() == empty) return;
+    if (session.unansweredTick == Tick::Zero) session.unansweredTick = now;
+    Send(_space, _message);
 }
 
 void ChatSendSystem::Execute() {

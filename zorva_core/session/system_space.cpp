@@ -36,7 +36,7 @@ void SystemExtensions::Disconnect(SystemSpace& space, std::string_view reason) {
     if (session.status == SessionStatus::Online && space.realTimeMs - session.onlineSinceMs >= firmMs) session.attemptCounter = 0;
     const bool isDown = session.attemptCounter > 2;
     session.status = isDown ? SessionStatus::Down : SessionStatus::Offline;
-    session.holdTick = Tick::Zero;
+    session.holdTick = session.unansweredTick = Tick::Zero;
     if (auto* channel = std::exchange(session.channel, nullptr)) channel->Close();
     space.logger.Log(isDown ? "Session is down" : Format("Session offline ({0})", reason));
 }
@@ -46,6 +46,7 @@ void SystemExtensions::Acknowledge(SystemSpace& space, Tick tick) {
     constexpr int64_t holdMs = 300'000;
     Session& session = space.session;
     session.serverAckdTick = tick;
+    session.unansweredTick = Tick::Zero;
     if (session.holdTick == Tick::Zero || tick < session.holdTick) return;
     session.holdTick = Tick::Zero;
     session.channel->holdTs = space.realTimeMs + holdMs;

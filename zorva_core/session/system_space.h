@@ -24,6 +24,7 @@ struct Session {
     bool isTcpAllowed = false;
     Tick firstRecvdTick;                  // of the snapshot with which it began
     Tick serverAckdTick;                  // what the server has seen of us
+    Tick unansweredTick;                  // which we told the server first since it last answered; 0 for none
     Tick holdTick;                        // in which the player asked for a hold that the server has not seen yet; 0 for none
     ISkarnNetChannel* channel = nullptr;  // the net client's; null when there is none
 };

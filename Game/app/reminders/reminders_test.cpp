@@ -25,7 +25,7 @@ struct RemindersTest : TestWorld {
 
     RemindersTest() {
         refs.bank.Ensure(1).Set(BankInfo::ident, {"daily_gift"});
-        refs.bank.Ensure(2).Set(BankInfo::ident, {"advertisment"});
+        refs.bank.Ensure(2).Set(BankInfo::ident, {"advertisment"}).Set(BankInfo::advertisment, {4 * hour});
         refs.glob.Set(GlobInfo::timeUnits, {10, 600, hour, 24 * hour});
         world.currentTick = {100 * 24 * hour};
     }

@@ -16,10 +16,11 @@ struct Mind {
     bool isArmed = true, isLaden = false, isHome = false;
     bool hasNews = false;  // in his bag, which he has not looked at yet
     bool hasChip = false, isToMend = false, hasLeftThings = false;
-    std::map<std::string, int> worn;  // how good it is, by where he wears it
-    int remedies = 0;                 // good ones
-    int cash = 0;                     // that is not in the bank yet
-    bool hasLostAll = false;          // when he died
+    bool hasStored = false, lacksParts = false;  // which may lie in the locker
+    std::map<std::string, int> worn;             // how good it is, by where he wears it
+    int remedies = 0;                            // good ones
+    int cash = 0;                                // that is not in the bank yet
+    bool hasLostAll = false;                     // when he died
 
     bool isOnErrand = false;  // for himself
     bool isGoalHere = false, isLeaving = false;
@@ -32,7 +33,7 @@ struct Mind {
 
     // Of the place in which he is.
     int bored = 0;
-    std::set<uint32_t> tried;
+    std::set<uint32_t> visited, tried;
     FixedPoint triedAt;
     std::set<std::pair<int, int>> explored;
 

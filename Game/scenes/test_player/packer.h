@@ -27,8 +27,11 @@ public:
             if (_screen.Words(SlotOf(i) + "/icon") == "item_creds") _mind.cash += std::atoi(_screen.Words(SlotOf(i) + "/count").c_str());
         }
         if (_screen.Find("panel/body/hands")) LookAtHimself();
-        _mind.isLaden = things > 6 && !isToImplant;
-        if (_mind.isLaden && IsAtLocker() && _screen.NewTouch(popup, "panel/put_all")) return _mind.isLaden = false, "put all in";
+        if (IsAtLocker() && std::exchange(_mind.lacksParts, false) && _screen.NewTouch(popup, "panel/take_all"))
+            return _mind.hasStored = false, _mind.visited.clear(), "take all out";
+        _mind.isLaden = things > 6 && !isToImplant && !_screen.Touched(popup).count("panel/take_all");
+        if (_mind.isLaden && IsAtLocker() && _screen.NewTouch(popup, "panel/put_all"))
+            return _mind.isLaden = false, _mind.hasStored = true, "put all in";
         if (const std::string shop = _screen.Words("panel/title");
             (_screen.Find("panel/keeper") || _screen.Find("panel/cash")) && !shop.ends_with("itchen"))
             _mind.shops.emplace(shop, _mind.triedAt);
@@ -172,6 +175,7 @@ private:
                               path = each.path.substr(std::min(popup.size() + 1, each.path.size()));
             if (!each.path.starts_with(popup + "/panel/") || !each.what.starts_with("button") || std::ranges::count(others, name)) continue;
             if (name.ends_with("for_ad") || (name == "take_all" && IsAtLocker()) || !_screen.NewTouch(popup, path)) continue;
+            if (name == "collect") _mind.lacksParts = _mind.hasStored && _screen.Find("panel/parts");
             return _mind.hasNews |= name == "take_all", "press " + name;
         }
         return {};

@@ -39,10 +39,10 @@ public:
             if (_screen.Touch(ride)) return _mind.isGoalHere = false, "ride to " + place.name;
         }
         if (const std::string wait = _screen.Wait("wait at Map"); _screen.idle < 20) return wait;
-        for (const Seen& each : _screen.seen())
-            if (each.path.starts_with(popup) && (each.path.ends_with("/pin") || each.path.ends_with("/follow")) && each.HasNews() &&
-                _screen.Touch(each.path))
-                return "look where the task goes on";
+        for (const char* mark : {"/follow", "/pin"})
+            for (const Seen& each : _screen.seen())
+                if (each.path.starts_with(popup) && each.path.ends_with(mark) && each.HasNews() && _screen.Touch(each.path))
+                    return "look where the task goes on";
         // If it still does not, he comes back another time.
         if (_mind.isGoalHere && _returns++ % 3 == 2) return _errand = FindPlace("Home"), "give up for now";
         if (!_screen.Touch("here/enter")) return "no way";

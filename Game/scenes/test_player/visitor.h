@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "Game/assets/sprites.h"
 #include "Game/scenes/arena/arena_scene.h"
@@ -71,25 +72,30 @@ private:
         return mark == Sprites::Minimap_Collection || mark == Sprites::Minimap_Corpse || mark == Sprites::Minimap_Chest ||
                (mark == "minimap_capsule" && _mind.hasChip) || (mark == Sprites::Minimap_Weaponry && (isWorn || _mind.isToMend)) ||
                (mark == "minimap_armory" && isWorn) || (mark == "minimap_shower" && _screen.Bar("status/health") < 70) ||
-               (mark == "minimap_locker" && _mind.isLaden) || (mark == Sprites::Minimap_Atm && _mind.cash > 0);
+               (mark == "minimap_locker" && (_mind.isLaden || _mind.lacksParts)) || (mark == Sprites::Minimap_Atm && _mind.cash > 0);
     }
     /// On his way he sees to what is near, but once in each place.
     std::string RunErrand(const ArenaScenePresenter& arena) {
         if (_here != arena.myAgent) {
-            _here = arena.myAgent, _visited.clear(), _mind.LookAnew();
+            _here = arena.myAgent, _mind.visited.clear(), _mind.LookAnew();
             const uint32_t pin = arena.world.MyPin().Id();  // he may be elsewhere again after a lost session
             if (std::exchange(_pin, pin) != pin) _mind.isGoalHere = false;
+            _cameAt = _screen.Time();
         }
+        if (_screen.Time() > _cameAt + 300) _mind.isGoalHere = false;  // it does not go on here after all
         _mind.isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
-        for (const MinimapMark& mark : arena.hud.minimap->marks) {
-            if (_visited.count(mark.id) || !IsOfUse(mark.sprite)) continue;
+        std::vector<MinimapMark> marks = arena.hud.minimap->marks;  // what is over lies in a locker at last
+        std::ranges::stable_partition(marks, [](const MinimapMark& mark) { return mark.sprite != "minimap_locker"; });
+        for (const MinimapMark& mark : marks) {
+            if ((_mind.visited.count(mark.id) && !(_mind.lacksParts && mark.id == _locker)) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
-                if (_visited.insert(mark.id).second) _mind.triedAt = FieldExtensions::GetPosition(*arena.myAgent);
+                if (_mind.visited.insert(mark.id).second) _mind.triedAt = FieldExtensions::GetPosition(*arena.myAgent);
+                if (mark.sprite == "minimap_locker") _locker = mark.id;
                 if (_walker.Interact() && !_walker.IsBusy() && _screen.TopPopup().empty()) _walker.Interact();  // he was still fighting
                 return "see to " + std::string(mark.sprite);
             }
             if (_walker.WalkTo(arena, FieldExtensions::GetPosition((*arena.myField)[mark.id]))) return "go to " + std::string(mark.sprite);
-            _visited.insert(mark.id);
+            _mind.visited.insert(mark.id);
         }
         return {};
     }
@@ -139,10 +145,9 @@ private:
     Mind& _mind;
     Walker _walker{_screen, _mind};
     std::string _follows;  // the goal
-    double _fetchedAt = -1000;
+    double _fetchedAt = -1000, _cameAt = 0;
     Handle<const Entity<Field>> _here;
-    uint32_t _pin = 0;
-    std::set<uint32_t> _visited;
+    uint32_t _pin = 0, _locker = 0;
     FixedPoint _stood;
 };
 

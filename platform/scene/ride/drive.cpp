@@ -45,6 +45,7 @@ void Drive::Paint() {
     PaintGround();
     PaintMarks();
     for (const RoadCar& car : road.cars) PaintBeneath(car);
+    painter.Fade(1);
     PaintStanding();
     PaintAir();
 }

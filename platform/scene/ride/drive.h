@@ -35,6 +35,11 @@ private:
         const Rgba lamp = DistrictOf(z).lamp;
         return {sky.day.r + float(lamp.r) * power, sky.day.g + float(lamp.g) * power, sky.day.b + float(lamp.b) * power, Mist(z)};
     }
+    /// From 0 to 1: a car that the eye runs through fades before it fills the picture.
+    float Apart(const RoadCar& car) const {
+        const float aside = std::fabs(car.place.x - eye.x) - 1.2f, ahead = car.place.y - eye.z - 3.5f;
+        return std::clamp(std::max(aside / 1.2f, ahead / 2.5f), 0.f, 1.f);
+    }
     void Stand(Vec3 place, float turn = 0) {
         light = LightAt(place.x, place.z);
         to.Stand(Bent(place), ((SideOf(place.z + 1) - SideOf(place.z - 1)) / 2 - sideSlope) * 57.3f + turn, light);

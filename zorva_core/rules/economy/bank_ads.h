@@ -1,18 +1,18 @@
 #pragma once
 #include "zorva_core/spaces/bank.h"
-#include "zorva_core/spaces/glob_info.h"
+#include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/input.h"
 #include "zorva_core/world/refs_world.h"
 #include "zorva_core/world/world.h"
 
-/// Videos that are watched for a reward. So many a day count, and then there are no more until the next one.
+/// Videos that are watched for a reward. So many count in each period, and then there are no more until the next one.
 namespace Zorva::BankExtensions {
 
-/// Ticks until another video may be watched for this position: 0 while some are left, below 0 when the time has passed.
+/// Ticks until another video may be watched for this position: 0 while some are left.
 inline int64_t TimeLeftForNextAd(const Entity<Bank>& position, const ZorvaWorld& world) {
     const auto* ads = position.Get(Bank::advertisment);
-    if (!ads || ads->count) return 0;
-    return ads->since - world.currentTick + int64_t{4} * world.refs.glob[GlobInfo::timeUnits].hour;
+    const uint32_t period = world.refs.bank[position.Id()][BankInfo::advertisment].period;
+    return !ads || ads->count || !period ? 0 : period - world.currentTick.value % period;
 }
 
 /// Whether one is left of the videos with which things can be paid for.

@@ -1,5 +1,6 @@
 #include "zorva_core/rules/upkeep/player_upkeep.h"
 #include <gmock/gmock.h>
+#include "zorva_core/rules/economy/bank_ads.h"
 #include "zorva_core/rules/field/field_test.h"
 #include "zorva_core/rules/player/growth_rules.h"
 #include "zorva_core/rules/player/money_rules.h"
@@ -108,6 +109,8 @@ TEST_F(UpkeepOfPlayer, AdvertsComeBackWithEveryPeriod) {
         EXPECT_EQ(world.bank[1][Bank::advertisment].count, count) << tick;
         world.bank[1].Edit(Bank::advertisment)->count = 0;
     }
+    world.currentTick = {1900};
+    EXPECT_EQ(BankExtensions::TimeLeftForNextAd(world.bank[1], world), 100);
     EXPECT_EQ(world.bank[2][Bank::advertisment], (Bank::Advertisment{{1500}, 10}));
 }
 

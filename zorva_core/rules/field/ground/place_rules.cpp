@@ -24,8 +24,7 @@ void SwampyLocationSystem::Execute() {
 }
 
 void EmptyCashMachines(Arena& field) {
-    if (field.world.MyField() == &field) return;  // only the session has ended
-    if (field.Count() == 0) return;               // the whole place has gone
+    if (field.Count() == 0) return;  // the whole place has gone
     for (const char* name : {"atm1", "atm2"}) {
         auto& atm = field.FindByName(name);
         if (!atm) field.world.LogIssue("Atm not found");

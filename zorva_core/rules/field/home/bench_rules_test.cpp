@@ -183,6 +183,9 @@ TEST_F(PropsTest, WhatThePlayerLeavesIsTidied) {
     auto &exit = field.Ensure("exit").Ensure(Field::taskTarget), &other = field.Ensure("exit_1").Ensure(Field::taskTarget);
     const uint32_t guest = field.Create().Ensure(Field::removeOnLeave).Id();
     rules.Cleanup();
+    EXPECT_TRUE(exit.Has(Field::taskTarget) && field[guest]) << "only the session has ended";
+    me.Remove(User::location);
+    rules.Cleanup();
     EXPECT_FALSE(exit.Has(Field::taskTarget));
     EXPECT_TRUE(other.Has(Field::taskTarget));
     EXPECT_FALSE(field[guest]);

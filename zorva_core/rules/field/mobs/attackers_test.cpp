@@ -199,9 +199,6 @@ TEST_F(AttackersTest, TheCityTakesWhatIsLeftInItsCashMachines) {
     auto& atm = field.Ensure("atm2");
     Fill(atm.Edit(Field::inventory), {{5, 1}});
     EmptyCashMachines(field);
-    EXPECT_FALSE(atm[Field::inventory][0].IsEmpty()) << "the player is still there";
-    me.Remove(User::location);
-    EmptyCashMachines(field);
     EXPECT_TRUE(atm[Field::inventory][0].IsEmpty());
     EXPECT_THAT(log.errors, testing::ElementsAre("Atm not found"));
 }
