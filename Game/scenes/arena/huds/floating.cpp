@@ -151,6 +151,7 @@ void EndNotifications(ArenaScenePresenter& arena) {
     const double now = arena.flow.stage.Time();
     arena.hud.notifications->all.remove_if([&](ArenaNotification& each) {
         if (!each.target && each.bystander.expired()) return true;
+        if (each.target && each.style == HpNotifyStyle::Speech && each.target->Has(Field::corpse)) return true;
         const bool isSeen = BodyOf(arena, each), hasBegun = each.since >= 0;
         if (isSeen && !hasBegun) each.since = now;
         return hasBegun && (!isSeen || now - each.since > SecondsOf(each));
