@@ -35,6 +35,7 @@ public:
     BannerQueue(const BannerQueue&) = delete;
 
     void Enqueue(Banner banner) { _waiting.push_back(std::move(banner)); }
+    bool isShowing() const { return _since > 0; }
 
 private:
     friend void Draw(Platform::Ui& ui, const BannerQueue& banners);

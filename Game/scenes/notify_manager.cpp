@@ -6,6 +6,7 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/assets/colors.h"
+#include "Game/scenes/banners.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/ui/stage.h"
 #include "velmora/logs.h"
@@ -104,7 +105,8 @@ void NotifyManager::TakeBack() {
 void NotifyManager::DrawToasts(Ui& ui) {
     constexpr float least = 200, coming = 0.15f, going = 0.35f;
     for (const auto& toast : _toasts) {
-        if (toast->isHidden) continue;
+        const bool isBeneathBanner = toast->order == ScreenLayer::Hud && _flow.banners->isShowing();
+        if (toast->isHidden || isBeneathBanner) continue;
         auto layer = ui.Layer(toast->order, "toasts");
         const auto age = float(ui.Time() - toast->since);
         const float alpha = std::clamp(std::min(age / coming, (toast->duration - age) / going), 0.f, 1.f);

@@ -3,13 +3,14 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/arena_notify.h"
 #include "Game/scenes/arena/huds/letterbox.h"
+#include "Game/scenes/banners.h"
 #include "platform/ui/stage.h"
 
 namespace Game {
 
 void ShowToasts(ArenaScenePresenter& arena) {
     const bool isThere = arena.flow.stage.Interface().Pinned(ScreenPinName::ArenaNotifyPin).has_value();  // a frame later than the HUD
-    if (isThere) arena.hud.notify->ShowNext(arena.arenaWorld);
+    if (isThere && !arena.flow.banners->isShowing()) arena.hud.notify->ShowNext(arena.arenaWorld);
 }
 
 void ChangeMode(ArenaScenePresenter& arena) {
