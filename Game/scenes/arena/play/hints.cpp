@@ -50,13 +50,13 @@ void HintSuperHit(ArenaScenePresenter& arena) {
 }
 
 void HintQuickSlot(ArenaScenePresenter& arena) {
-    constexpr int16_t bandage = 12;
+    constexpr int16_t painkiller = 12;
     constexpr int32_t hurt = 60;
     TutorElementPresenter& hint = arena.hud.hints->quickSlot;
     if (hint.status() == TutorStatus::Showed) return;
     const auto& me = arena.world.me();
     const auto& stack = me[User::equipment][size_t(EquipSlotIndex::Quick1)];
-    if (arena.world.tasks[10].Has(Task::completed) || stack.IsEmpty() || stack.itemId != bandage)
+    if (arena.world.tasks[10].Has(Task::completed) || stack.IsEmpty() || stack.itemId != painkiller)
         hint.TryStop();
     else if (me.Has(User::health) && me[User::health].val <= hurt)
         hint.TryPlay();

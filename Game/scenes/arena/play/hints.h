@@ -19,7 +19,7 @@ struct HudHints {
 void HintAttack(ArenaScenePresenter& arena);
 void HintFatality(ArenaScenePresenter& arena);
 void HintSuperHit(ArenaScenePresenter& arena);
-/// Where the bandage is, once one is hurt.
+/// Where the painkillers are, once one is hurt.
 void HintQuickSlot(ArenaScenePresenter& arena);
 
 // Whether the player may still need them, when he comes in.
