@@ -41,7 +41,7 @@ private:
     void PutOn(const Wear& wear) {
         if (isNear && hasFace && wear.role == Role::Face) return;  // a head that is seen from near has its own
         if (isNear && wear.role == Role::Glasses) {
-            if (!s.tints.glasses) AddPieces(wear.details, Sculpture::inner, -0.02f);
+            if (!s.tints.glasses) AddPieces(wear.details, Sculpture::inner, -0.16f);  // before the head until that looks away
             return;
         }
         if (isNear && (wear.role == Role::Cap || wear.role == Role::Hood))  // it goes with the head, but for the peak
