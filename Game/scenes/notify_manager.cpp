@@ -26,7 +26,7 @@ template <int... pins>
 constexpr std::array<std::string_view, sizeof...(pins)> NamesOf(std::integer_sequence<int, pins...>) {
     return {NameOf<ScreenPinName(pins)>()...};
 }
-constexpr auto pinNames = NamesOf(std::make_integer_sequence<int, int(ScreenPinName::DailyGift) + 1>());
+constexpr auto pinNames = NamesOf(std::make_integer_sequence<int, int(ScreenPinName::ArenaMusicPin) + 1>());
 
 }  // namespace
 

@@ -175,6 +175,7 @@ bool SoundManager::Advance(Playing& sound, float seconds) {
     if (sound.voice) {
         sound.voice->volume = volume;
         sound.voice->pan = side;
+        sound.voice->pitch = sound.channel->pitch;
         return true;
     }
     const auto clip = _assets.FindSound(sound.channel->soundName());

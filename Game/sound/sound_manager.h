@@ -35,6 +35,8 @@ public:
     float volume() const { return _volume; }
     void SetVolume(float volume) { _volume = volume > 0 ? std::min(volume, 1.f) : 0; }
 
+    float pitch = 1;  // 2 is an octave higher
+
 private:
     const std::string _soundName;
     bool _isPlaying = true;

@@ -35,7 +35,8 @@ enum class ScreenPinName : int32_t {
     LbArenaNotifyPin,
     RepairByCoinsButton,
     CypherStart,
-    DailyGift
+    DailyGift,
+    ArenaMusicPin
 };
 
 }  // namespace Game

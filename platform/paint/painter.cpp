@@ -54,9 +54,8 @@ Painter& Painter::Backdrop(float detail) {
 }
 
 void Painter::Clip(const Rect& r) {
-    const PixelRect area{int(std::floor(r.x * _scale)), int(std::floor(r.y * _scale)), int(std::ceil(r.Right() * _scale)),
-                         int(std::ceil(r.Bottom() * _scale))};
-    _clip = area.Cut({0, 0, _width, _height});
+    _clip = {PixelWithin(std::floor(r.x * _scale), 0, _width), PixelWithin(std::floor(r.y * _scale), 0, _height),
+             PixelWithin(std::ceil(r.Right() * _scale), 0, _width), PixelWithin(std::ceil(r.Bottom() * _scale), 0, _height)};
 }
 
 uint64_t Painter::HashOf(const Command& c) const {
@@ -68,10 +67,9 @@ uint64_t Painter::HashOf(const Command& c) const {
 }
 
 void Painter::Add(const Command& command, float left, float top, float right, float bottom) {
-    const auto inside = [](float value, int from, int to) { return int(std::clamp(value, float(from), float(std::max(from, to)))); };
     Command& c = _commands.emplace_back(command);
-    c.area = {inside(std::floor(left), _clip.x0, _clip.x1), inside(std::floor(top), _clip.y0, _clip.y1),
-              inside(std::ceil(right), _clip.x0, _clip.x1), inside(std::ceil(bottom), _clip.y0, _clip.y1)};
+    c.area = {PixelWithin(std::floor(left), _clip.x0, _clip.x1), PixelWithin(std::floor(top), _clip.y0, _clip.y1),
+              PixelWithin(std::ceil(right), _clip.x0, _clip.x1), PixelWithin(std::ceil(bottom), _clip.y0, _clip.y1)};
     if (c.area.IsEmpty()) return _commands.pop_back();
     c.hash = HashOf(c);
     _hash = Mix(_hash, c.hash);

@@ -196,8 +196,8 @@ private:
             if (beyondY > 0 && beyondY <= plain) half = halfWidth - radius + std::sqrt(plain * plain - beyondY * beyondY);
             int from = area.x1, to = area.x1;
             if (half > 0) {
-                from = std::clamp(int(std::ceil(centreX - half - 0.5f)), area.x0, area.x1);
-                to = std::clamp(int(std::floor(centreX + half - 0.5f)) + 1, from, area.x1);
+                from = PixelWithin(std::ceil(centreX - half - 0.5f), area.x0, area.x1);
+                to = PixelWithin(std::floor(centreX + half + 0.5f), from, area.x1);
             }
             const auto paintEdge = [&](int first, int last) {
                 for (int x = first; x < last; ++x) {
@@ -226,20 +226,20 @@ private:
         for (int y = area.y0; y < area.y1; ++y) {
             uint32_t* row = Row(y);
             const float dy = float(y) + 0.5f - c.y, half = halfAt(outer + 1, dy), hole = inner > 1 ? halfAt(inner - 1, dy) : 0;
-            const int end = std::min(area.x1, int(c.x + half + 1));
+            const int end = PixelWithin(c.x + half + 1, area.x0, area.x1);
             // What is whole lies between these two on both sides, or in one run around the middle.
             const float far = halfAt(outer - 1, dy) - 1, near = inner > 0 ? halfAt(inner + 1, dy) + 1 : 0;
-            for (int x = std::max(area.x0, int(c.x - half - 1)); x < end; ++x) {
+            for (int x = PixelWithin(c.x - half - 1, area.x0, area.x1); x < end; ++x) {
                 const float at = float(x) + 0.5f - c.x, to = near > 0 && at < 0 ? -near : far;
                 if (c.turn >= 1 && far > near && at >= (near > 0 && at >= 0 ? near : -far) && at < to) {
-                    const int last = std::clamp(int(c.x + to), x + 1, end);
+                    const int last = PixelWithin(c.x + to, x + 1, end);
                     Fill(row, x, last, colour, c.top.a);
                     x = last - 1;
                     continue;
                 }
                 const float dx = float(x) + 0.5f - c.x, square = dx * dx + dy * dy;
                 if (std::fabs(dx) < hole - 1) {  // over to its other side
-                    x = std::max(x, int(c.x + hole - 2));
+                    x = PixelWithin(c.x + hole - 2, x, end);
                     continue;
                 }
                 const float distance = std::sqrt(square);
@@ -258,7 +258,8 @@ private:
     void Shape(const Painter::Command& c, const PixelRect& all) {
         const std::span<const Vec2> points = _painter.PointsOf(c);
         const auto [top, bottom] = std::ranges::minmax(points, {}, &Vec2::y);
-        const PixelRect area = all.Cut({all.x0, int(std::floor(top.y)), all.x1, int(std::ceil(bottom.y))});
+        const PixelRect area =
+            all.Cut({all.x0, PixelWithin(top.y, all.y0, all.y1), all.x1, PixelWithin(std::ceil(bottom.y), all.y0, all.y1)});
         if (area.IsEmpty()) return;
         ShapeRows rows(area);
         for (size_t i = 0; i < points.size(); ++i)

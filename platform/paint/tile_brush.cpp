@@ -11,7 +11,7 @@ namespace {
 uint32_t Pack(Rgba c) { return 0xFF000000u | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b; }
 /// From 0 to 255, to 0 to 256: then a shift can divide.
 uint32_t Whole(uint32_t alpha) { return alpha + (alpha >> 7); }
-uint32_t Cover(float part, uint32_t alpha) { return uint32_t(std::clamp(part, 0.f, 1.f) * float(Whole(alpha)) + 0.5f); }
+uint32_t Cover(float part, uint32_t alpha) { return uint32_t(std::min(std::max(0.f, part), 1.f) * float(Whole(alpha)) + 0.5f); }
 
 /// `part` runs from 0 to 256.
 uint32_t Blend(uint32_t below, uint32_t above, uint32_t part) {

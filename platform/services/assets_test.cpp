@@ -64,6 +64,8 @@ TEST(Audio, MixesWhatPlaysUntilItEnds) {
     looped->pan = 1;
     mixed();  // it changes within these
     EXPECT_EQ(mixed(), (std::vector<int16_t>{0, 1000, 0, 2000, 0, 1000}));
+    looped->pitch = 2;
+    EXPECT_EQ(mixed(), (std::vector<int16_t>{0, 2000, 0, 2000, 0, 2000}));
     looped->Stop();
     mixed();
     EXPECT_EQ(mixed(), std::vector<int16_t>(6));

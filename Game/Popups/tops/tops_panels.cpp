@@ -48,11 +48,10 @@ void TopsPanel::Draw(Ui& ui) {
             OnMoveClicked(1);
         ui.Text("tokens", world.me()[User::money].tokens, {.icon = "ui_star"});
     }
-    if (weeks.status() == LoadingStatus::Ok)
-        DrawWeek(ui);
-    else
-        ui.Text("loading", weeks.status() == LoadingStatus::Loading ? Tr("ui.lb.loading") : Tr("ui.lb.load_failed"),
-                {.colour = Colour::Quiet});
+    if (weeks.status() == LoadingStatus::Ok) return DrawWeek(ui);
+    const bool isLoading = weeks.status() == LoadingStatus::Loading;
+    ui.Text("loading", isLoading ? Tr("ui.lb.loading") : Tr("ui.lb.load_failed"), {.colour = Colour::Quiet});
+    if (info && !isLoading) ui.Note("why", Tr("server.error.text"));
 }
 
 // ---- goals

@@ -85,7 +85,7 @@ Async<> ZorvaRunnerSystem::Connect() {
         co_await _app.delayer.nextTick();
         if (_app.core.sessionStatus() != SessionStatus::Down) continue;
         Enter(State::Initializing);
-        throw ConnectionException("No session with the game server");
+        co_return co_await _popups->ShowConnectionError();
     }
     Enter(State::Running);
     OnOnline();

@@ -104,11 +104,10 @@ void RaceScenePresenter::Drive() {
 void RaceScenePresenter::Hear() {
     for (const SoundName sound : _world.sounds) flow.sound.PlaySound(sound);
     for (int i = 0; i < _world.vibrations; ++i) flow.vibrator.TryVibrate(Vibrator::Type::CarCollision);
-    const bool isDriving = _world.me().velocity >= 0.0001f;
-    if (!isDriving)
-        _engine = nullptr;
-    else if (!_engine || !_engine->isPlaying())
-        _engine = flow.sound.PlaySound("car_drive", {.loop = true});
+    const float speed = _world.me().velocity;
+    if (speed < 0.0001f) return void(_engine = nullptr);
+    if (!_engine || !_engine->isPlaying()) _engine = flow.sound.PlaySound("car_drive", {.loop = true});
+    _engine->pitch = 0.6f + 0.7f * speed / RacerConstants::MaxSpeed(_world.carTier);
 }
 
 void RaceScenePresenter::Show() {

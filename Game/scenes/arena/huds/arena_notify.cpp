@@ -6,10 +6,10 @@
 
 namespace Game {
 
-void ArenaNotifyManager::Show(const Label& text, float duration, Mode mode) {
+void ArenaNotifyManager::Show(const Label& text, float duration, Mode mode, ScreenPinName pin) {
     if (mode == Mode::NotImportant && isShowing()) return;
     const std::string words(text.Text());
-    if (std::ranges::find(_waiting, words, &Waiting::text) == _waiting.end()) _waiting.push_back({words, text.hasMarks, duration});
+    if (std::ranges::find(_waiting, words, &Waiting::text) == _waiting.end()) _waiting.push_back({words, text.hasMarks, duration, pin});
 }
 
 void ArenaNotifyManager::ShowNext(const ArenaWorld& arenaWorld) {
@@ -17,7 +17,7 @@ void ArenaNotifyManager::ShowNext(const ArenaWorld& arenaWorld) {
     const Waiting next = std::move(_waiting.front());
     _waiting.pop_front();
     const Label text = next.hasMarks ? Label(Marked{next.text}) : Label(next.text);
-    _current = _notify.ArenaShow(text, ScreenPinName::ArenaNotifyPin, next.duration);
+    _current = _notify.ArenaShow(text, next.pin, next.duration);
 }
 
 }  // namespace Game

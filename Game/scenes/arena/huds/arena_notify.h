@@ -17,7 +17,7 @@ public:
 
     /// What is not important is dropped while another toast is seen, and what waits already is not said twice. A duration of 0 is the
     /// usual.
-    void Show(const Label& text, float duration = 0, Mode mode = Mode::Important);
+    void Show(const Label& text, float duration = 0, Mode mode = Mode::Important, ScreenPinName pin = ScreenPinName::ArenaNotifyPin);
     void ShowNext(const ArenaWorld& arenaWorld);
 
 private:
@@ -25,6 +25,7 @@ private:
         std::string text;
         bool hasMarks = false;
         float duration = 0;
+        ScreenPinName pin = {};
     };
     bool isShowing() const { return _current && _current->isShowing(); }
 

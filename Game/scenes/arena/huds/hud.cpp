@@ -89,6 +89,8 @@ void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     constexpr float besideGoals = 730;
     ui.Target("news", {std::max(ui.Size().x / 2, besideGoals), ui.Size().y * 0.3f, 1, 1});  // below the bars, over what people say
     ui.Pin(ScreenPinName::ArenaNotifyPin);
+    ui.Target("music", {ui.Size().x - 1, ui.Size().y * 0.36f, 1, 1});  // at the side, beneath the menus
+    ui.Pin(ScreenPinName::ArenaMusicPin);
 
     DrawSelf(ui, arena);
     DrawMenus(ui, arena);

@@ -16,9 +16,9 @@ constexpr WeaponSound Gun(SoundName fire, SoundName reload) { return {"", fire, 
 /// Of two rows of a style the first is for weapons that shoot light.
 constexpr WeaponView weapons[] = {
     {WeaponStyle::Fists, false, Arm::None, Blade("fist_whoosh", "fist_hit"), "Fx/Hit_Fists", "", 0.7f},
-    {WeaponStyle::Bat, true, Arm::Bat, Blade("bat_whoosh", "bat_hit"), "Fx/Hit_BatLit", "", 2.2f},
+    {WeaponStyle::Bat, true, Arm::Bat, Blade("bat_whoosh", "stungun_fire_en"), "Fx/Hit_BatLit", "", 2.2f},
     {WeaponStyle::Bat, false, Arm::Bat, Blade("bat_whoosh", "bat_hit"), "Fx/Hit_Bat", "", 2.2f},
-    {WeaponStyle::Knife, true, Arm::Knife, Blade("knife_whoosh", "knife_hit"), "Fx/Hit_KnifeLit", "", 0.6f},
+    {WeaponStyle::Knife, true, Arm::Knife, Blade("las_katana_whoosh", "las_katana_hit"), "Fx/Hit_KnifeLit", "", 0.6f},
     {WeaponStyle::Knife, false, Arm::Knife, Blade("knife_whoosh", "knife_hit"), "Fx/Hit_Knife", "", 0.6f},
     {WeaponStyle::Sword, true, Arm::Katana, Blade("las_katana_whoosh", "las_katana_hit"), "Fx/Hit_SwordLit", "", 1.4f},
     {WeaponStyle::Sword, false, Arm::Katana, Blade("katana_whoosh", "katana_hit"), "Fx/Hit_Sword", "", 1.4f},

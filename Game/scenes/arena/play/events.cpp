@@ -153,7 +153,8 @@ void TellMusic(ArenaScenePresenter& arena) {
     const std::string name = arena.flow.sound.currentMusicName();
     if (name.empty()) return;
     const Label track = TrKey(GetMusicTrackName(name)), author = TrKey(GetMusicAuthor(name));
-    if (!track.Text().empty() && !author.Text().empty()) arena.hud.notify->Show(Tr("notify.music", track, author), 5);
+    if (track.Text().empty() || author.Text().empty()) return;
+    arena.hud.notify->Show(Tr("notify.music", track, author), 5, ArenaNotifyManager::Mode::Important, ScreenPinName::ArenaMusicPin);
 }
 
 void FocusCamera(ArenaScenePresenter& arena) {
