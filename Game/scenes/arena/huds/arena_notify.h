@@ -19,6 +19,7 @@ public:
     /// usual.
     void Show(const Label& text, float duration = 0, Mode mode = Mode::Important);
     void ShowNext(const ArenaWorld& arenaWorld);
+    bool isShowing() const { return _current && _current->isShowing(); }
 
 private:
     struct Waiting {
@@ -26,8 +27,6 @@ private:
         bool hasMarks = false;
         float duration = 0;
     };
-    bool isShowing() const { return _current && _current->isShowing(); }
-
     NotifyManager& _notify;
     NotifyChannel _current;
     std::deque<Waiting> _waiting;
