@@ -132,9 +132,10 @@ void GoalPanel::DrawRow(Ui& ui, Kind kind) {
         ui.Text("goal", goal.label,
                 {.colour = isReached ? Colour::Good : Colour::Normal, .icon = isReached ? "ui_use" : icons[kind], .size = 0.8f});
         if (!isReached && !goal.progress.empty()) ui.Note("progress", goal.progress);
-        if (mission && mission->finishTick > world.currentTick)
-            ui.Note("left", FormatTimeLeft(world, mission->finishTick), {.colour = Colour::Warm});
     }
+    // Beneath, so that the words keep their places while it counts.
+    if (mission && mission->finishTick > world.currentTick)
+        ui.Note("left", FormatTimeLeft(world, mission->finishTick), {.align = Align::Right, .colour = Colour::Warm});
     if (card.tapped) OpenJournal(kind, goal.id);
 }
 

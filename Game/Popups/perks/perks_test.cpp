@@ -102,6 +102,9 @@ TEST_F(PerksTest, PerksForFightsArePluggedInAnywhereByWhoHasTheArm) {
     EXPECT_TRUE(HasPerk(world, shield));
     EXPECT_FALSE(HasPerk(world, overload)) << "he came with one that has the other slot";
     EXPECT_THAT(stage.Print(), HasSubstr(TermText("ui.perks.active.slots_busy")));
+    Tap("tabs/2");
+    EXPECT_THAT(stage.Print(), Not(HasSubstr(TermText("ui.perks.active.slots_busy")))) << "it was about the other page";
+    Tap("tabs/1");
 
     // One that an update has taken away can still be taken out.
     world.me().Edit(User::activePerks)->slots[0] = 999;

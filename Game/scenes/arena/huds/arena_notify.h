@@ -19,6 +19,7 @@ public:
     /// usual.
     void Show(const Label& text, float duration = 0, Mode mode = Mode::Important, ScreenPinName pin = ScreenPinName::ArenaNotifyPin);
     void ShowNext(const ArenaWorld& arenaWorld);
+    bool isShowing() const { return _current && _current->isShowing(); }
 
 private:
     struct Waiting {
@@ -27,8 +28,6 @@ private:
         float duration = 0;
         ScreenPinName pin = {};
     };
-    bool isShowing() const { return _current && _current->isShowing(); }
-
     NotifyManager& _notify;
     NotifyChannel _current;
     std::deque<Waiting> _waiting;

@@ -86,8 +86,8 @@ void DrawMenus(Ui& ui, ArenaScenePresenter& arena) {
 void DrawBattle(Ui& ui, ArenaScenePresenter& arena) {
     DrawStick(ui, arena);
     DrawActions(ui, arena);
-    constexpr float besideGoals = 730;
-    ui.Target("news", {std::max(ui.Size().x / 2, besideGoals), ui.Size().y * 0.3f, 1, 1});  // below the bars, over what people say
+    constexpr Vec2 least{780, 270};  // beside the goals and all the bars, and below the buttons, for two lines as well
+    ui.Target("news", {std::max(ui.Size().x / 2, least.x), std::max(ui.Size().y * 0.3f, least.y), 1, 1});
     ui.Pin(ScreenPinName::ArenaNotifyPin);
     ui.Target("music", {ui.Size().x - 1, ui.Size().y * 0.36f, 1, 1});  // at the side, beneath the menus
     ui.Pin(ScreenPinName::ArenaMusicPin);
