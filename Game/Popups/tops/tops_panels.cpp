@@ -51,7 +51,16 @@ void TopsPanel::Draw(Ui& ui) {
     if (weeks.status() == LoadingStatus::Ok) return DrawWeek(ui);
     const bool isLoading = weeks.status() == LoadingStatus::Loading;
     ui.Text("loading", isLoading ? Tr("ui.lb.loading") : Tr("ui.lb.load_failed"), {.colour = Colour::Quiet});
-    if (info && !isLoading) ui.Note("why", Tr("server.error.text"));
+    if (isLoading) return;
+    if (info) ui.Note("why", Tr("server.error.text"));
+    DrawHint(ui);
+}
+
+void TopsPanel::DrawHint(Ui& ui) {
+    constexpr uint32_t leastLevel = 10;
+    const auto guide = LeaderboardExtensions::GetLbTutorTaskStatus(world);
+    if (guide == LeaderboardTutorTaskStatus::Await10Level) ui.Note("hint", Tr("ui.lb.level", leastLevel), {.icon = "ui_lock"});
+    if (guide == LeaderboardTutorTaskStatus::NeedTalkWithArchangel) ui.Note("hint", Tr("ui.lb.go_to_quest"), {.icon = "ui_talk"});
 }
 
 // ---- goals
@@ -105,13 +114,10 @@ void TopsGoalsPanel::DrawWeek(Ui& ui) {
 }
 
 void TopsGoalsPanel::DrawActions(Ui& ui) {
-    constexpr uint32_t leastLevel = 10;
-    const auto guide = LeaderboardExtensions::GetLbTutorTaskStatus(world);
-    if (guide == LeaderboardTutorTaskStatus::Await10Level) ui.Note("hint", Tr("ui.lb.level", leastLevel), {.icon = "ui_lock"});
-    if (guide == LeaderboardTutorTaskStatus::NeedTalkWithArchangel) ui.Note("hint", Tr("ui.lb.go_to_quest"), {.icon = "ui_talk"});
+    DrawHint(ui);
     const auto& board = weeks.board();
-    const bool isReady = guide >= LeaderboardTutorTaskStatus::NeedParticipate && board.Has(Leaderboard::status) &&
-                         board[Leaderboard::status].val == LeaderboardStatus::Ready;
+    const bool isReady = LeaderboardExtensions::GetLbTutorTaskStatus(world) >= LeaderboardTutorTaskStatus::NeedParticipate &&
+                         board.Has(Leaderboard::status) && board[Leaderboard::status].val == LeaderboardStatus::Ready;
     auto buttons = ui.Buttons();
     if (ui.Button(Tr("ui.lb.show_rate"))) popup.SelectTab(1);
     if (!isReady || !ui.Button(Tr("ui.lb.partisipate"), {.look = ElementLook::Main, .tutor = "lb_participate_button"})) return;
