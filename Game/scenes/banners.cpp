@@ -12,12 +12,14 @@
 #include "Game/sound/sound_manager.h"
 #include "platform/ui/curve.h"
 #include "platform/ui/stage.h"
+#include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/quest_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/task_info.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/arena.h"
 #include "zorva_core/world/refs_world.h"
 
 namespace Game {
@@ -26,6 +28,14 @@ namespace {
 constexpr float seconds = 3.2f;
 
 std::string Say(const Label& text) { return std::string(text.Text()); }
+
+bool IsHunted(const ZorvaWorld& world) {
+    const Arena* field = world.MyField();
+    if (!field) return false;
+    for (const auto& [mob, agro] : field->With(Field::agro))
+        if (agro.target == world.MyAgent().Id()) return true;
+    return false;
+}
 
 }  // namespace
 
@@ -40,7 +50,7 @@ void BannerQueue::Advance() {
     const bool isSeen = _since && now - _since >= (isReading ? seconds / 2 : seconds);
     if (isSeen) _waiting.pop_front();
     if (isSeen || isReading) _since = 0;
-    if (isReading || _since || _waiting.empty()) return;
+    if (isReading || _since || _waiting.empty() || IsHunted(_flow.core.world())) return;
     _since = now;
     _flow.sound.PlaySound(_waiting.front().sound);
     if (_waiting.front().isFelt) _flow.vibrator.TryVibrate(Vibrator::Type::NewLevel);

@@ -28,7 +28,7 @@ struct Banner {
     bool isFelt = false;  // the phone buzzes
 };
 
-/// Shows them one after another, but not over a popup that somebody reads.
+/// Shows them one after another, but not over a popup that somebody reads, nor over the bars of a fight.
 class BannerQueue {
 public:
     explicit BannerQueue(ZorvaAppFlow& flow);

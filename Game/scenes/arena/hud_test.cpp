@@ -67,6 +67,9 @@ TEST_F(HudTest, OneSeesWhoIsHurtAndWhoSaysWhat) {
     SetClamped(*me.Edit(User::health), 30);
     for (int i = 0; i < 50 && flow.damageVignette.alpha() <= 0; ++i) Step(0.1);
     EXPECT_GT(flow.damageVignette.alpha(), 0);
+    core.ops().admin.AddLevel();
+    Step(0.5);
+    EXPECT_FALSE(stage.Sees("banner")) << "it would lie over his health";
 
     // He goes, and another one comes who gets his id: what was said and suffered is not his.
     arena->GetAvatar(punk)->TrySay("speech.punk.1");
@@ -75,6 +78,7 @@ TEST_F(HudTest, OneSeesWhoIsHurtAndWhoSaysWhat) {
     world.MyField()->Ensure(id).Set(Field::placement, world.MyAgent()[Field::placement]).Set(Field::prefab, {52});
     Step(0.2);
     for (const auto& each : Floating()) EXPECT_NE(each.target->Id(), id);
+    EXPECT_TRUE(stage.Sees("banner"));
 }
 
 TEST_F(HudTest, HungerIsHeardSoonAfterAQuietHour) {
