@@ -13,6 +13,7 @@
 #include "platform/ui/curve.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
 #include "zorva_core/spaces/bench_info.h"
 #include "zorva_core/spaces/quest_info.h"
@@ -29,14 +30,6 @@ constexpr float seconds = 3.2f;
 
 std::string Say(const Label& text) { return std::string(text.Text()); }
 
-bool IsHunted(const ZorvaWorld& world) {
-    const Arena* field = world.MyField();
-    if (!field) return false;
-    for (const auto& [mob, agro] : field->With(Field::agro))
-        if (agro.target == world.MyAgent().Id()) return true;
-    return false;
-}
-
 }  // namespace
 
 BannerQueue::BannerQueue(ZorvaAppFlow& flow)
@@ -50,7 +43,9 @@ void BannerQueue::Advance() {
     const bool isSeen = _since && now - _since >= (isReading ? seconds / 2 : seconds);
     if (isSeen) _waiting.pop_front();
     if (isSeen || isReading) _since = 0;
-    if (isReading || _since || _waiting.empty() || IsHunted(_flow.core.world())) return;
+    const ZorvaWorld& world = _flow.core.world();
+    const bool isFighting = world.MyField() && FieldExtensions::IsHunted(*world.MyField(), world.MyAgent());
+    if (isReading || isFighting || _since || _waiting.empty()) return;
     _since = now;
     _flow.sound.PlaySound(_waiting.front().sound);
     if (_waiting.front().isFelt) _flow.vibrator.TryVibrate(Vibrator::Type::NewLevel);

@@ -70,6 +70,9 @@ TEST_F(HudTest, OneSeesWhoIsHurtAndWhoSaysWhat) {
     core.ops().admin.AddLevel();
     Step(0.5);
     EXPECT_FALSE(stage.Sees("banner")) << "it would lie over his health";
+    punk.Ensure(Field::corpse);
+    Step(0.5);
+    EXPECT_TRUE(stage.Sees("banner"));
 
     // He goes, and another one comes who gets his id: what was said and suffered is not his.
     arena->GetAvatar(punk)->TrySay("speech.punk.1");
@@ -78,7 +81,6 @@ TEST_F(HudTest, OneSeesWhoIsHurtAndWhoSaysWhat) {
     world.MyField()->Ensure(id).Set(Field::placement, world.MyAgent()[Field::placement]).Set(Field::prefab, {52});
     Step(0.2);
     for (const auto& each : Floating()) EXPECT_NE(each.target->Id(), id);
-    EXPECT_TRUE(stage.Sees("banner"));
 }
 
 TEST_F(HudTest, HungerIsHeardSoonAfterAQuietHour) {

@@ -10,6 +10,7 @@
 #include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/people/posing.h"
 #include "velmora/random/random_extensions.h"
+#include "zorva_core/rules/field/mobs/aware_rules.h"
 #include "zorva_core/spaces/field_info.h"
 
 namespace Game {
@@ -327,8 +328,7 @@ void Bystanders::Live(Citizen& citizen) {
 void Bystanders::Execute() {
     const Vec3 me = _arena.rig.aim;
     const double now = double(_arena.scene.time);
-    const auto hunters = _arena.myField->With(Field::agro);
-    _isFight = _arena.myAgent->Has(Field::battleMode) || hunters.begin() != hunters.end();
+    _isFight = _arena.myAgent->Has(Field::battleMode) || FieldExtensions::IsHunted(*_arena.myField, *_arena.myAgent);
     const auto isNear = [me](const Citizen& citizen) { return (citizen.body->place - me).Length() < 7; };
     for (Citizen& citizen : _citizens) {
         Live(citizen);

@@ -36,4 +36,10 @@ bool HasAnyAliveEnemies(const Space<Field>& field) {
     return false;
 }
 
+bool IsHunted(const Space<Field>& field, const Entity<Field>& target) {
+    for (const auto& [mob, agro] : field.With(Field::agro))
+        if (agro.target == target.Id() && !mob.Has(Field::corpse) && !mob.Has(Field::chasing)) return true;
+    return false;
+}
+
 }  // namespace Zorva::FieldExtensions

@@ -19,5 +19,7 @@ Entity<Field>& TurnToEnemy(Entity<Field>& mob, uint32_t targetId);
 Entity<Field>& TurnToFriend(Entity<Field>& mob);
 /// Whether anybody lives in the field who is not on the player's side.
 bool HasAnyAliveEnemies(const Space<Field>& field);
+/// Whether anybody is after him who has not lost sight of him.
+bool IsHunted(const Space<Field>& field, const Entity<Field>& target);
 
 }  // namespace Zorva::FieldExtensions
