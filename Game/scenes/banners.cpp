@@ -30,6 +30,14 @@ constexpr float seconds = 3.2f;
 
 std::string Say(const Label& text) { return std::string(text.Text()); }
 
+/// The first goals of a task may be reached before anybody is told of it, such as a level.
+void TellGoalOfNow(const ZorvaWorld& world, Banner& banner) {
+    const auto& task = world.tasks[banner.startedTask];
+    const uint32_t step = task[Task::step].val;
+    const auto& goal = world.refs.tasks[task.Id()][TaskInfo::goalInfoSubspace][step];
+    if (goal && !goal.Has(GoalInfo::hidden)) banner.lines = {{"ui_journal", Say(GetGoalLabel(world, task, step))}};
+}
+
 }  // namespace
 
 BannerQueue::BannerQueue(ZorvaAppFlow& flow)
@@ -47,6 +55,7 @@ void BannerQueue::Advance() {
     const bool isFighting = world.MyField() && FieldExtensions::IsHunted(*world.MyField(), world.MyAgent());
     if (isReading || isFighting || _since || _waiting.empty()) return;
     _since = now;
+    TellGoalOfNow(world, _waiting.front());
     _flow.sound.PlaySound(_waiting.front().sound);
     if (_waiting.front().isFelt) _flow.vibrator.TryVibrate(Vibrator::Type::NewLevel);
 }
@@ -116,7 +125,8 @@ Banner TellTaskStarted(const ZorvaWorld& world, const Event::TaskStarted& event)
     if (isHidden && !(isFirstDone && goals[2])) return {};
     return {.title = Say(Tr("notify.task.started")),
             .sound = "task_new",
-            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isFirstDone && goals[2] ? 2 : 1))}}};
+            .lines = {{"ui_journal", Say(GetGoalLabel(world, task, isFirstDone && goals[2] ? 2 : 1))}},
+            .startedTask = event.taskId};
 }
 
 Banner TellQuestCompleted(const ZorvaWorld& world, const Event::QuestCompleted& event) {

@@ -25,7 +25,8 @@ struct Banner {
     std::string title;
     Platform::SoundName sound;
     std::vector<Line> lines = {};
-    bool isFelt = false;  // the phone buzzes
+    bool isFelt = false;       // the phone buzzes
+    uint32_t startedTask = 0;  // if it is about one
 };
 
 /// Shows them one after another, but not over a popup that somebody reads, nor over the bars of a fight.

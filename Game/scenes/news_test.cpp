@@ -2,11 +2,14 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/banners.h"
 #include "Game/scenes/notify_manager.h"
 #include "zorva_core/rules/story/quest_rules.h"
+#include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
 #include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/task_info.h"
 
 namespace Game {
 namespace {
@@ -17,6 +20,7 @@ struct NewsTest : ArenaTest {
     NewsTest() {
         world.tasks.Ensure(3).Ensure(Task::completed);  // without it nobody is told of quests
         TravelTo(farm);
+        world.MyField()->With(Field::aware).Sweep([](const auto&, const auto&) { return EntityAction::DropEntity; });  // nobody hunts him
     }
     std::string Banner() const { return stage.Sees("banner") ? std::string(stage.Text("banner/news/title")) : ""; }
     std::string Goals() const { return stage.Print("goals"); }
@@ -65,6 +69,18 @@ TEST_F(NewsTest, WhatWasReachedIsTickedOffFirst) {
     Step(0.1);
     EXPECT_THAT(Goals(), HasSubstr("\"0/"));
     EXPECT_THAT(Goals(), testing::Not(HasSubstr(second))) << "nobody saw it";
+}
+
+TEST_F(NewsTest, ATaskAsksForWhatIsStillToBeDone) {
+    constexpr uint32_t captain = 14;
+    auto& goals = world.refs.tasks.Ensure(captain).Edit(TaskInfo::goalInfoSubspace);
+    for (const uint32_t goal : {1u, 2u, 3u}) goals.Ensure(goal);
+    auto& task = TaskExtensions::EnsureStartedComps(world, captain);
+    flow.banners->Enqueue(TellTaskStarted(world, {captain}));
+    task.Set(Task::step, {3});
+    Step(1);
+    EXPECT_EQ(Banner(), TermText("notify.task.started"));
+    EXPECT_EQ(stage.Text("banner/news/0/text"), TermText("task.14.goal.3"));
 }
 
 TEST_F(NewsTest, PointsOfAContestHaveTheirPlace) {
