@@ -17,15 +17,18 @@ struct Mind {
     bool hasNews = false;  // in his bag, which he has not looked at yet
     bool hasChip = false, isToMend = false, hasLeftThings = false;
     bool hasStored = false, lacksParts = false;  // which may lie in the locker
+    bool hasSpare = false;                       // gear that belongs there
     std::map<std::string, int> worn;             // how good it is, by where he wears it
     int remedies = 0;                            // good ones
     int cash = 0;                                // that is not in the bank yet
     bool hasLostAll = false;                     // when he died
 
-    bool isOnErrand = false;  // for himself
+    std::string errand;       // the pin where he wants to go for himself
+    bool isOnErrand = false;  // there
     bool isGoalHere = false, isLeaving = false;
     double shoppedAt = -1000;
-    int daring = 8;  // the level of the streets that he dares to go to
+    unsigned looks = 0;  // at the map of the city, since he began or lost all
+    int daring = 8;      // the level of the streets that he dares to go to
 
     std::map<std::string, FixedPoint> shops;  // where he stood when he opened them
     std::vector<FixedPoint> shopsToSee;
@@ -43,9 +46,9 @@ struct Mind {
     /// Whoever has lost all begins again in the first streets, until he has a good weapon, something on and something against pain.
     bool IsPoor() const {
         const int good = level > 32 ? 3 : level > 20 ? 2 : 1;
-        return IsBroke() || (hasLostAll && (Worn("hands/0") < good || !Worn("clothes/4") || remedies == 0));
+        return IsBroke() || (hasLostAll && (Worn("hands/0") < (remedies > 3 ? 2 : good) || !Worn("clothes/4") || remedies == 0));
     }
-    void LookAnew() { bored = 0, explored.clear(), tried.clear(); }
+    void LookAnew() { errand.clear(), bored = 0, explored.clear(), tried.clear(); }
 };
 
 }  // namespace Game

@@ -142,6 +142,15 @@ public:
         Pass(seconds);
         _stage.Release();
     }
+    /// Over whatever lies in the middle of the screen.
+    void Swipe(Vec2 way) {
+        const Vec2 from{700, 350};
+        _stage.Down(1, from);
+        Pass(0.1);
+        for (const float part : {0.1f, 1.f}) _stage.Move(1, from + way * part), Pass(0.15);
+        _stage.Up(1, from + way);
+        Pass(0.1);
+    }
 
     /// What he touched in popups while nothing on the screen changed, and how often.
     const std::map<std::string, int>& silent() const { return _silent; }

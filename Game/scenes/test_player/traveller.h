@@ -16,21 +16,24 @@ public:
     Traveller(ScreenReader& screen, Mind& mind) : _screen(screen), _mind(mind) {}
 
     /// Whoever goes on with an old game knows the city.
-    void Recall() { _city = {{"1", {"Home"}}, {"102", {"Downtown"}}}; }
+    void Recall() { _city = {{"1", {"Home"}}, {"102", {"Downtown"}}}, _mind.daring = 100; }
 
     /// The map shows by itself where the task goes on when that is new; later it is marked there.
     std::string Travel(const std::string& popup) {
         const std::string shown = ReadSheet(popup), ride = popup + "/" + shown + "/ride";
-        if (IsToTrain() && _looks < 30) return LookFor(popup, "");  // first he gets to know the city
-        if (_errand.empty()) _errand = PlanErrand();
-        if (!_errand.empty()) {
-            const std::string name = _city[_errand].name;
+        if (IsToTrain() && _mind.looks < 32) {  // first he gets to know the city
+            if (_mind.looks == 0) ++_mind.looks, std::erase_if(_city, [](const auto& each) { return each.second.level > 0; });
+            return LookFor(popup, "");
+        }
+        if (_mind.errand.empty()) _mind.errand = PlanErrand();
+        if (!_mind.errand.empty()) {
+            const std::string name = _city[_mind.errand].name;
             if (_screen.Words("here/name") == name && _screen.Touch("here/enter"))
-                return _mind.isOnErrand = true, _errand.clear(), "go in for himself: " + name;
-            if (shown != _errand) return LookFor(popup, _errand);
-            if (!_screen.Touch(ride)) return _errand.clear(), _screen.Wait("not there");
-            if (_city[_errand].level) _mind.daring += 8;
-            return _mind.isOnErrand = true, _mind.isGoalHere = false, _errand.clear(), "drive for himself: " + name;
+                return _mind.isOnErrand = true, _mind.errand.clear(), "go in for himself: " + name;
+            if (shown != _mind.errand) return LookFor(popup, _mind.errand);
+            if (!_screen.Touch(ride)) return _mind.errand.clear(), _screen.Wait("not there");
+            if (_city[_mind.errand].level) _mind.daring += 8;
+            return _mind.isOnErrand = true, _mind.isGoalHere = false, _mind.errand.clear(), "drive for himself: " + name;
         }
         if (!shown.empty() && _screen.Find(ride)) {
             const Place& place = _city[shown];
@@ -44,7 +47,7 @@ public:
                 if (each.path.starts_with(popup) && each.path.ends_with(mark) && each.HasNews() && _screen.Touch(each.path))
                     return "look where the task goes on";
         // If it still does not, he comes back another time.
-        if (_mind.isGoalHere && _returns++ % 3 == 2) return _errand = FindPlace("Home"), "give up for now";
+        if (_mind.isGoalHere && _returns++ % 3 == 2) return _mind.errand = FindPlace("Home"), "give up for now";
         if (!_screen.Touch("here/enter")) return "no way";
         return _mind.isGoalHere = true, "it goes on here";
     }
@@ -80,7 +83,9 @@ private:
         for (const auto& [pin, place] : _city)
             if (place.isOpen && place.name != _screen.Words("here/name") && !_stories.count(pin) && place.level > level &&
                 place.level <= std::min({_mind.level, _mind.daring,
-                                         _mind.IsPoor() ? 8 * std::min(_mind.Worn("hands/0"), _mind.Worn("clothes/4") + 1) + 1 : 1000}))
+                                         _mind.IsBroke()  ? 1
+                                         : _mind.IsPoor() ? 8 * std::min(_mind.Worn("hands/0"), _mind.Worn("clothes/4") + 1) + 1
+                                                          : 1000}))
                 best = pin, level = place.level;
         return best.empty() && _mind.IsPoor() ? FindPlace("Home") : best;
     }
@@ -93,36 +98,39 @@ private:
                 for (const auto& [name, place] : _mind.shops) _mind.shopsToSee.push_back(place);
             return _mind.shoppedAt = now, FindPlace("Downtown");
         }
-        if (_mind.health < 60 && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
-        if (_mind.IsBroke()) _mind.daring = 1;  // the very first one
+        if ((_mind.health < 60 || _mind.hasSpare) && now > _showeredAt + 600) return _showeredAt = now, FindPlace("Home");
         if (!IsToTrain()) return "";
         for (const Seen& each : _screen.seen())  // somebody pays for a job, but not for long
-            if (!_mind.IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer")) {
+            if (!_mind.IsBroke() && each.path.find("/Map/") != each.path.npos && each.path.ends_with("/timer") &&
+                !each.path.ends_with("/facts/timer")) {
                 const std::string box = each.path.substr(0, each.path.rfind('/')), pin = box.substr(box.rfind('/') + 1);
                 if ((!_city.count(pin) || _city.at(pin).isOpen) && _jobs.insert(pin).second) return pin;
             }
         return FindFarm();
     }
-    /// Over the city from pin to pin until the one that he wants comes into sight.
+    /// Over the city from side to side until the place that he wants comes into sight. If he wants none, he looks at each that is new.
     std::string LookFor(const std::string& popup, const std::string& wanted) {
         if (!wanted.empty() && _screen.Touch(popup + "/" + wanted + "/pin")) return "find " + _city[wanted].name;
-        if (_looks % 8 == 7 && _screen.Touch(popup + "/here/loc")) return ++_looks, "look where he is";
-        std::vector<std::string> pins;
-        for (const Seen& each : _screen.seen())
-            if (each.path.starts_with(popup) && each.path.ends_with("/pin") && _screen.CanTouch(each.path)) pins.push_back(each.path);
-        if (pins.empty() || !_screen.Touch(pins[size_t(++_looks) % pins.size()])) return _screen.Pass(0.3), "wait for the map";
-        return "look at the city";
+        for (const Seen& each : _screen.seen()) {
+            if (!wanted.empty() || !each.path.starts_with(popup) || !each.path.ends_with("/pin")) continue;
+            const std::string pin = each.path.substr(popup.size() + 1, each.path.size() - popup.size() - 5);
+            if (_screen.CanTouch(each.path) && _city.try_emplace(pin).second && _screen.Touch(each.path))
+                return _screen.Pass(1), "look at the city";
+        }
+        const unsigned look = _mind.looks++, side = look / 8;
+        if (look % 32 == 31) _mind.errand.clear();  // it is not there any more
+        if (look % 8 == 7 && _screen.Touch(popup + "/here/loc")) return _screen.Pass(1), "look where he is";
+        _screen.Swipe({side % 2 ? -300.f : 300.f, side / 2 % 2 ? -150.f : 150.f});
+        return "pull the map";
     }
 
     ScreenReader& _screen;
     Mind& _mind;
-    std::string _errand;                 // where he wants to go for himself
     std::map<std::string, Place> _city;  // by pins
     std::set<std::string> _stories;      // pins to which only a task has led him
     std::set<std::string> _jobs;         // and where he has earned something
     double _showeredAt = -1000;
     int _trainedTo = 0, _returns = 0;
-    unsigned _looks = 0;
 };
 
 }  // namespace Game
