@@ -46,6 +46,7 @@ BannerQueue::BannerQueue(ZorvaAppFlow& flow)
 std::shared_ptr<BannerQueue> MakeBanners(ZorvaAppFlow& flow) { return std::make_shared<BannerQueue>(flow); }
 
 void BannerQueue::Advance() {
+    if (_waiting.empty()) return;
     const double now = _flow.stage.Time();
     const bool isReading = _flow.popup.isAnyOpened() && !_flow.popup.IsOpenedAndActive<MapPopupPresenter>();
     const bool isSeen = _since && now - _since >= (isReading ? seconds / 2 : seconds);

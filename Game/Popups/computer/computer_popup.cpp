@@ -9,12 +9,14 @@
 #include "Game/language/term_keys.h"
 #include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/npc_info.h"
 #include "zorva_core/spaces/speech_info.h"
 #include "zorva_core/spaces/task.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Game {
 
@@ -85,6 +87,12 @@ void ComputerPopupPresenter::Draw(Ui& ui) {
 void ShowComputer(ZorvaAppFlow& flow, const Entity<Field>& computer) {
     (void)flow.popup.ShowPopup<ComputerPopupPresenter>(computer);
     flow.sound.PlaySound("bench_open");
+}
+
+void DrawPurse(Ui& ui, const ZorvaWorld& world) {
+    const auto& money = world.me()[User::money];
+    ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.icon = "ui_coin"});
+    ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.icon = "ui_gold"});
 }
 
 bool AppendSpeeches(TypedLog& log, const ZorvaWorld& world, const Entity<DialogInfo>& dialog) {

@@ -43,6 +43,9 @@ private:
 void ShowComputer(ZorvaAppFlow& flow, const Entity<Field>& computer);
 inline void ShowPoliceComputer(ZorvaAppFlow& flow) { ShowComputer(flow, Entity<Field>::Nobody()); }
 
+/// What the player could spend.
+void DrawPurse(Ui& ui, const ZorvaWorld& world);
+
 /// Lets the log tell a dialog of the design data, line by line. False for one that nobody has written.
 bool AppendSpeeches(TypedLog& log, const ZorvaWorld& world, const Entity<DialogInfo>& dialog);
 

@@ -11,7 +11,6 @@
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/list_entry.h"
 #include "Game/ui/rule_button.h"
-#include "Game/ui/texts.h"
 #include "platform/scene/prop_picture.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
@@ -153,14 +152,12 @@ void MarketPage::DrawBuyButton(Ui& ui, const Entity<BenchInfo>& bench) {
 }
 
 void MarketPage::Draw(Ui& ui) {
-    const auto& money = _world.me()[User::money];
     ui.Title("title", Tr("ui.computer.market"));
     if (auto facts = ui.Row("facts")) {
         ui.Note(Tr("ui.computer.market.level", _world.me()[User::growth].level));
         ui.Note(Tr("ui.computer.market.home", NameOfHome(HomeTier())));
         ui.Space();
-        ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.icon = "ui_coin"});
-        ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.icon = "ui_gold"});
+        DrawPurse(ui, _world);
     }
     auto row = ui.Row();
     DrawList(ui);

@@ -9,7 +9,6 @@
 #include "Game/items/price_tag.h"
 #include "Game/language/term_keys.h"
 #include "Game/sound/sound_manager.h"
-#include "Game/ui/texts.h"
 #include "velmora/text.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/economy/bank_ads.h"
@@ -113,13 +112,11 @@ void PolicePage::DrawButtons(Ui& ui) {
 }
 
 void PolicePage::Draw(Ui& ui) {
-    const auto& money = _world.me()[User::money];
     ui.Title("title", Tr("ui.computer.policy"));
     if (auto facts = ui.Row("facts")) {
         ui.Note("contact", TrKey("mob.police_contact"));
         ui.Space();
-        ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.icon = "ui_coin"});
-        ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.icon = "ui_gold"});
+        DrawPurse(ui, _world);
     }
     auto row = ui.Row();
     DrawDistricts(ui);

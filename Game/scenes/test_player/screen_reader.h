@@ -45,13 +45,14 @@ public:
 
     // ---- eyes
 
-    void Look() {
-        _seen.clear();
-        std::istringstream screen(_stage.Print());
+    /// What a printed screen shows.
+    static std::vector<Seen> Read(const std::string& print) {
+        std::vector<Seen> seen;
+        std::istringstream screen(print);
         std::vector<std::string> names;
         for (std::string line; std::getline(screen, line);) {
-            if (!_seen.empty() && _seen.back().IsCut()) {
-                _seen.back().what += "\n" + line;
+            if (!seen.empty() && seen.back().IsCut()) {
+                seen.back().what += "\n" + line;
                 continue;
             }
             const size_t indent = line.find_first_not_of(' '), end = line.find(": ", indent);
@@ -60,9 +61,11 @@ public:
             std::string path;
             for (const std::string& name : names) path += name + "/";
             names.push_back(line.substr(indent, end - indent));
-            _seen.push_back({path + names.back(), line.substr(end + 2)});
+            seen.push_back({path + names.back(), line.substr(end + 2)});
         }
+        return seen;
     }
+    void Look() { _seen = Read(_stage.Print()); }
     const std::vector<Seen>& seen() const { return _seen; }
     /// By the end of its path, anywhere or in a popup.
     const Seen* Find(std::string_view path, std::string_view in = {}) const {

@@ -104,7 +104,7 @@ void ChooseTaskTargets(ArenaScenePresenter& arena) {
     chosen.currentTaskTarget = last(Field::taskTarget);
     chosen.currentPointerTarget = last(Field::pointerTarget);
     if (!chosen.currentPointerTarget) chosen.currentPointerTarget = chosen.currentTaskTarget;
-    if (!chosen.currentPointerTarget) chosen.currentPointerTarget = FindWayOut(arena);
+    if (!chosen.currentPointerTarget && chosen.isGuided) chosen.currentPointerTarget = FindWayOut(arena);
 }
 
 void MakeEnemiesSelectable(ArenaScenePresenter& arena) {
