@@ -5,15 +5,10 @@
 
 #include "Game/scenes/cut_scenes.h"
 #include "Game/scenes/scene.h"
-#include "platform/scene/person.h"
-#include "platform/scene/tableau.h"
 
 namespace Game {
 
 class SoundChannel;
-
-/// Shows a shot's place as the camera sees it when a part of the shot has passed.
-void Arrange(Tableau& place, const CutScenes::Shot& shot, const Person& player, float part);
 
 /// Plays a cut scene, which the player may skip, and tells the story that it has been seen. One that nobody knows counts as seen.
 class TimelineScenePresenter : public ScenePresenter {
