@@ -27,7 +27,7 @@ TEST_F(CityTest, ADayInTheCity) {
     Do([&] { ops.Recycle(Find("recycler").Id()); });
     EXPECT_TRUE(Find("recycler")[Field::equipment][0].IsEmpty());
 
-    WalkTo({18, 8.5});
+    WalkTo({7, 11});
     Put("jacket_1_v1", Find("painter"), Field::inventory, 0);
     Put("paint_armor_olive_black", Find("painter"), Field::inventory, 1);
     Do([&] { ops.Paint(Find("painter").Id()); });

@@ -15,7 +15,6 @@ constexpr std::string_view goods = "Harbour/Cargo Harbour/Beams Cars/Car_Traffic
 
 /// Who lives and works there, what was left behind, and what one sees above the roofs.
 constexpr Face faces[] = {
-    {.field = "home", .hung = "Hung/Clock Hung/Books Hung/Painting Hung/Lanterns Hung/Masks Hung/Trophies Hung/Screen"},
     {.field = "Loc_D1_Farm1", .hung = "Hung/Pipes Hung/Washing Hung/Pipes", .roof = "Top/Chimney Top/Pigeons"},
     {.field = "Loc_D1_Farm2", .hung = "Hung/Leak Hung/Leak Hung/Pipes", .roof = "Top/Tank Top/Chimney", .ground = "moss"},
     {.field = "Loc_D2_Farm1", .hung = "Hung/Net Hung/Buoy Hung/Net", .roof = "Top/Masts Top/Crane"},
