@@ -150,7 +150,6 @@ private:
         }
         if (_keepAt > 0 && Minutes() > _keepAt) Keep();
     }
-    /// By now the game has saved itself.
     void Keep() {
         _keepAt = 0;
         const fs::path copy = _home.parent_path() / Format("after_{0}", *_told.rbegin());
@@ -160,6 +159,7 @@ private:
             ZorvaStorage saved(copy / "game", _timer, _logger);
             LocalSaveSystem(_servers->server->world, saved, _timer).Save();
         } else {
+            _app.core.Save();
             fs::copy(_home, copy / "game", fs::copy_options::recursive);
         }
         const std::string clock = std::to_string(_timer.ms);
