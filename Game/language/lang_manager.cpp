@@ -30,7 +30,7 @@ void LangManager::Load() {
 std::vector<std::string_view> LangManager::LangKeys() {
     std::vector<std::string_view> keys;
     for (const LangInfo& language : languages)
-        if (TextsOf(language.langKey)) keys.push_back(language.langKey);
+        if (std::filesystem::exists(_dataFolder / GetLangFile(language.langKey))) keys.push_back(language.langKey);
     return keys;
 }
 

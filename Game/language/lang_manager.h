@@ -22,7 +22,7 @@ public:
     /// False, and all stays as it was, if the language cannot be read.
     bool SwitchLang(std::string_view langKey);
 
-    /// Those whose texts can be read.
+    /// Those that have a file.
     std::vector<std::string_view> LangKeys();
     std::string_view currentLangKey() const { return _currentLangKey; }
     std::string_view Tr(std::string_view term) const;
