@@ -14,5 +14,7 @@ void WriteComponent(SkarnJsonWriteStream& out, const EntityCore& entity, unsigne
 /// wrong type raises InvalidCastError. False when something was passed over that may matter to another version of the game.
 bool LoadSpace(const Dict& node, SpaceCore& space);
 bool LoadEntity(const Dict& node, EntityCore& entity);
+/// The same for a design table, where a component that is no dictionary is passed over too.
+void LoadTable(const Dict& node, SpaceCore& table);
 
 }  // namespace Velmora
