@@ -39,7 +39,7 @@ private:
     double _seenAt = -100;
     std::vector<QXConnection> _bindings;
 };
-/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way; in the corner they take less room.
+/// Nothing in a game without a server. `folded`: where its last lines are in nobody's way.
 void Draw(Ui& ui, ChatWindow& chat, Zone folded = Zone::Bottom);
 
 }  // namespace Game

@@ -5,7 +5,6 @@
 
 #include "Game/app/intents.h"
 #include "Game/items/tooltip_builder.h"
-#include "Game/ui/narrow.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/spaces/user.h"
@@ -56,12 +55,11 @@ PassPanel::PassPanel(PlayerPopupPresenter& owner) : PanelPresenter(owner) {
         if (HasPass(world.me(), _category, tier)) _tier = tier;
 }
 
-/// On a tablet the names leave their room to what is said about a pass, where its kind stands, too.
 void PassPanel::DrawRow(Ui& ui, size_t index) {
     const Row& row = rows[index];
     auto line = ui.Row(index);
     if (row.category == _category && std::exchange(_isNew, false)) ui.Reveal();
-    if (!IsNarrow(ui)) ui.Note("name", Tr(row.name), {.colour = row.colour, .width = 120});
+    ui.Note("name", Tr(row.name), {.colour = row.colour, .width = 120});
     auto chain = ui.Chain();
     for (uint32_t tier = row.first; tier <= row.last; ++tier) {
         const bool isOwn = HasPass(world.me(), row.category, tier), isChosen = row.category == _category && tier == _tier;
@@ -72,7 +70,7 @@ void PassPanel::DrawRow(Ui& ui, size_t index) {
 }
 
 void PassPanel::Draw(Ui& ui) {
-    if (auto all = OpenPart(ui, "passes", IsNarrow(ui) ? 490 : 620)) {
+    if (auto all = OpenPart(ui, "passes", 620)) {
         ui.Title(Tr("ui.pass.title"));
         for (size_t i = 0; i < std::size(rows); ++i) DrawRow(ui, i);
     }
