@@ -11,11 +11,10 @@
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/task.h"
+#include "zorva_core/world/known_ids.h"
 
 namespace Game {
 namespace {
-
-constexpr uint32_t firstTask = 1;
 
 /// The sky at an hour: its light, and how shadows lie beneath it.
 struct Sky {
