@@ -19,7 +19,7 @@ using namespace Zorva;
 
 namespace {
 
-using Item = Input::AdminGiveItem;
+using Item = GivenItem;
 using Admin = ZorvaCoreAdminOps;
 
 constexpr struct {

@@ -6,6 +6,7 @@
 #include "Game/app/dev_keys.h"
 #include "Game/app/scene_change_system.h"
 #include "zorva_core/rules/map/location_rules.h"
+#include "zorva_core/spaces/input.h"
 #include "zorva_core/world/arena.h"
 
 namespace Game {

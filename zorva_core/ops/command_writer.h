@@ -1,6 +1,5 @@
 #pragma once
 #include <type_traits>
-#include "zorva_core/spaces/input.h"
 #include "zorva_core/world/world.h"
 
 namespace Zorva {

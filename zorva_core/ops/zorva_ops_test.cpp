@@ -9,6 +9,7 @@
 #include "zorva_core/spaces/field.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/inbox.h"
+#include "zorva_core/spaces/input.h"
 #include "zorva_core/spaces/leaderboard.h"
 #include "zorva_core/spaces/location.h"
 #include "zorva_core/spaces/market.h"
