@@ -58,7 +58,6 @@ struct Said {
     bool enabled, selected, isOn, hasMarks, isAffordable;
     bool takesTouch, stopsTouch, drags;
     bool isLocked;  // takes no touch for now, but looks as ever
-    bool isFree;    // a stick that has half of the screen
     bool isHeld, hasTip, keepsToEnd, isPointedAt, isTableRow;
     bool isOnScreen;  // of an old computer
 };
