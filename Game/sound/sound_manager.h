@@ -62,6 +62,7 @@ public:
     void PlayMusicOnce(SoundName name, bool withFade, bool shouldShowMusicName = false) {
         PlayMusic(name, {false, withFade, shouldShowMusicName});
     }
+    void StopMusicImmediately();
     void StopMusicWithFade();
     std::string currentMusicName() const { return _music ? _music->soundName() : std::string(); }
     std::string currentAmbientName() const { return _ambient ? _ambient->soundName() : std::string(); }
