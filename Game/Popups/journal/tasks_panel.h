@@ -33,6 +33,7 @@ private:
     void DrawReward(Ui& ui, const Entity<TaskInfo>& info);
 
     std::vector<uint32_t> _tasks[groups];
+    uint32_t _chosen = 0;
     bool _isFolded[groups] = {false, false, true};
     bool _isNew = true;  // the chosen task has yet to be brought into sight
 };
