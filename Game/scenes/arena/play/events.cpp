@@ -57,12 +57,10 @@ void Feel(ArenaScenePresenter& arena, const Entity<Event>& event) {
     if (const auto* points = event.Get(Event::lbPointsReceived)) arena.flow.notify.LbPointsShow(FormatLabel("+ {0}", {points->points}));
     const auto* attack = event.Get(Event::attackStarted);
     if (!attack) return;
-    const Avatar* who = arena.GetAvatar(attack->entityId);
-    const float weight = who && who->agent.weapon ? who->agent.weapon->weight : 1;
     if ((*arena.myField)[attack->entityId].Has(Field::player))
-        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerAttack, weight);
+        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerAttack);
     else if ((*arena.myField)[attack->targetId].Has(Field::player))
-        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerDamage, weight);
+        arena.flow.vibrator.TryVibrate(Vibrator::Type::PlayerDamage);
 }
 
 void Tell(ArenaScenePresenter& arena, const Entity<Event>& event) {
