@@ -2,7 +2,7 @@
 
 #include "Game/app/platform_controller.h"
 #include "Game/assets/colors.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 
 namespace Game {
 namespace {

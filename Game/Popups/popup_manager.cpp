@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "Game/Popups/account_popups.h"
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "platform/ui/stage.h"
 #include "velmora/inject.h"
 #include "velmora/logs.h"

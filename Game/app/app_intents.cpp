@@ -4,7 +4,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/flow.h"
 #include "Game/app/zorva_global.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/story/tome_rules.h"
 #include "zorva_core/spaces/event.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "Game/app/local_settings.h"
 #include "Game/language/lang_manager.h"
+#include "Game/language/local_settings.h"
 #include "Game/language/word_filter.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/spaces/chat_message.h"

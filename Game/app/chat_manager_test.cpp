@@ -1,9 +1,9 @@
 #include "Game/app/chat_manager.h"
 
 #include "Game/app/account/account_test.h"
-#include "Game/app/local_settings.h"
 #include "Game/language/lang_manager.h"
 #include "Game/language/languages.h"
+#include "Game/language/local_settings.h"
 #include "zorva_core/spaces/chat_message.h"
 
 namespace Game {

@@ -1,6 +1,6 @@
 #pragma once
-#include "Game/app/local_settings.h"
 #include "Game/app/platform_controller.h"
+#include "Game/language/local_settings.h"
 
 namespace Game {
 

@@ -1,5 +1,5 @@
 #include "Game/app/zorva_app.h"
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 
 #include <fstream>
 #include <sstream>

@@ -1,7 +1,7 @@
 #include "Game/figures/doll.h"
 
 #include "Game/figures/mesh_extension.h"
-#include "Game/scenes/arena/people/weapon_view.h"
+#include "Game/figures/weapon_view.h"
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/spaces/item_info.h"
 

@@ -1,7 +1,7 @@
 #include "Game/items/price_tag.h"
 
 #include "Game/app/flow.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/money_rules.h"
 

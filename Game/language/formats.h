@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "Game/names.h"
 #include "zorva_core/world/world.h"
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "velmora/value.h"
 
 namespace Game {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "Game/app/local_settings.h"
 #include "Game/assets/sprite_names.h"
 #include "Game/language/formats.h"
 #include "Game/language/full_names.h"
+#include "Game/language/local_settings.h"
 #include "Game/language/term_keys.h"
 #include "Game/scenes/city_places.h"
 #include "Game/sound/sound_manager.h"

@@ -3,7 +3,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
 #include "Game/scenes/banners.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/spaces/quest.h"

@@ -2,11 +2,11 @@
 
 #include "Game/Popups/interface_locker.h"
 #include "Game/Popups/popup_manager.h"
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "Game/scenes/banners.h"
-#include "Game/scenes/notify_manager.h"
 #include "Game/scenes/scene.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "Game/ui/tutor_marks.h"
 #include "platform/ui/stage.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "Game/sound/sound_names.h"
 #include "platform/scene/world.h"
 #include "platform/services/assets.h"

@@ -1,7 +1,7 @@
 #include "Game/ui/rule_button.h"
 
-#include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/notify_manager.h"
 
 namespace Game {
 

@@ -6,7 +6,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/items/item_stack.h"
 #include "Game/language/formats.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/inventory/inventory_rules.h"

@@ -2,7 +2,7 @@
 
 #include "Game/app/chat_manager.h"
 #include "Game/language/languages.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "zorva_core/spaces/chat_room.h"
 
 namespace Game {

@@ -3,7 +3,7 @@
 #include "Game/app/ads_manager.h"
 #include "Game/items/item_stack.h"
 #include "Game/language/formats.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "platform/scene/prop_picture.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"

@@ -6,7 +6,7 @@
 #include "Game/app/zorva_global.h"
 #include "Game/items/item_stack.h"
 #include "Game/language/term_keys.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "Game/ui/ratio.h"
 #include "Game/ui/rule_button.h"
 #include "zorva_core/core/core.h"

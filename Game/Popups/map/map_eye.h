@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "Game/names.h"
-#include "Game/scenes/arena/view/smooth.h"
+#include "Game/ui/smooth.h"
 #include "platform/paint/camera.h"
 
 namespace Game {

@@ -11,7 +11,6 @@
 #include "Game/Popups/map/tension.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/language/formats.h"
-#include "Game/scenes/arena/huds/shades.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/directions.h"
 #include "platform/ui/curve.h"

@@ -6,7 +6,7 @@
 #include "Game/assets/colors.h"
 #include "Game/items/price_tag.h"
 #include "Game/language/term_keys.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "Game/ui/tutor_flags.h"
 #include "velmora/text.h"
 #include "zorva_core/core/core.h"

@@ -2,10 +2,10 @@
 
 #include <iterator>
 
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "Game/language/term_keys.h"
-#include "Game/scenes/notify_manager.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "Game/ui/rule_button.h"
 #include "platform/scene/prop_picture.h"
 #include "zorva_core/core/core.h"

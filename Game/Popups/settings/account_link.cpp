@@ -4,7 +4,7 @@
 #include "Game/app/platform_controller.h"
 #include "Game/app/runner.h"
 #include "Game/app/zorva_global.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 
 namespace Game {
 namespace {

@@ -6,12 +6,12 @@
 #include "Game/app/ads_manager.h"
 #include "Game/app/analytics/tracker.h"
 #include "Game/app/build_settings.h"
-#include "Game/app/local_settings.h"
 #include "Game/app/platform_controller.h"
 #include "Game/app/vibrator.h"
 #include "Game/assets/colors.h"
 #include "Game/language/lang_manager.h"
 #include "Game/language/languages.h"
+#include "Game/language/local_settings.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/logs.h"
 

@@ -7,7 +7,7 @@
 #include "Game/items/item_stack.h"
 #include "Game/language/formats.h"
 #include "Game/language/term_keys.h"
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 #include "Game/ui/ratio.h"
 #include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"

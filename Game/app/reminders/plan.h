@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 
 namespace Zorva {
 class ZorvaWorld;

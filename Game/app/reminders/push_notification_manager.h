@@ -1,5 +1,5 @@
 #pragma once
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "velmora/error_guard.h"
 
 namespace Zorva {

@@ -2,7 +2,7 @@
 #include <deque>
 #include <string>
 
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 
 namespace Game {
 

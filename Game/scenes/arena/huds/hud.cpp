@@ -17,7 +17,6 @@
 #include "Game/scenes/arena/huds/dialog.h"
 #include "Game/scenes/arena/huds/emotions.h"
 #include "Game/scenes/arena/huds/floating.h"
-#include "Game/scenes/arena/huds/letterbox.h"
 #include "Game/scenes/arena/huds/minimap.h"
 #include "Game/scenes/arena/huds/shades.h"
 #include "Game/scenes/arena/huds/status.h"
@@ -25,6 +24,7 @@
 #include "Game/scenes/arena/view/marks.h"
 #include "Game/ui/counts.h"
 #include "Game/ui/goal_panel.h"
+#include "Game/ui/letterbox.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/spaces/pin_info.h"
 

@@ -4,7 +4,6 @@
 namespace Game {
 
 class ArenaScenePresenter;
-class Letterbox;
 
 /// A flash that blinds the player, as when a car blows up. Another one begins anew.
 class ArenaBlockOut {
@@ -24,6 +23,5 @@ private:
 /// The player's own perk makes the edges shine as long as it works.
 void DrawPerkUse(Ui& ui, const ArenaScenePresenter& arena);
 void DrawBlockOut(Ui& ui, const ArenaBlockOut& flash);
-void DrawLetterbox(Ui& ui, const Letterbox& bars);
 
 }  // namespace Game

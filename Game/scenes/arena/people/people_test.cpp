@@ -1,8 +1,8 @@
 #include <set>
 
+#include "Game/figures/weapon_view.h"
 #include "Game/scenes/arena/arena_test.h"
 #include "Game/scenes/arena/huds/floating.h"
-#include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/field/mobs/spawning_rules.h"

@@ -2,11 +2,11 @@
 
 #include <cmath>
 
+#include "Game/figures/weapon_view.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/people/acting.h"
 #include "Game/scenes/arena/people/effects.h"
 #include "Game/scenes/arena/people/sounds.h"
-#include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/sound/sound_manager.h"
 #include "velmora/random/random_extensions.h"
 #include "zorva_core/rules/field/fight/damage_rules.h"

@@ -1,7 +1,7 @@
 #include "Game/scenes/arena/people/sounds.h"
 
+#include "Game/figures/weapon_view.h"
 #include "Game/scenes/arena/arena_scene.h"
-#include "Game/scenes/arena/people/weapon_view.h"
 #include "Game/sound/sound_manager.h"
 
 namespace Game {

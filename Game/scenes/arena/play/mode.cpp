@@ -2,8 +2,8 @@
 
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/arena_notify.h"
-#include "Game/scenes/arena/huds/letterbox.h"
 #include "Game/scenes/banners.h"
+#include "Game/ui/letterbox.h"
 #include "platform/ui/stage.h"
 #include "zorva_core/rules/field/mobs/aware_rules.h"
 

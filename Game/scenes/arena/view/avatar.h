@@ -5,7 +5,7 @@
 
 #include "Game/assets/pool.h"
 #include "Game/scenes/arena/people/agent_view.h"
-#include "Game/scenes/arena/view/smooth.h"
+#include "Game/ui/smooth.h"
 #include "velmora/ecs/handle.h"
 #include "velmora/tick.h"
 #include "zorva_core/spaces/field.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "Game/scenes/arena/view/smooth.h"
+#include "Game/ui/smooth.h"
 #include "platform/paint/camera.h"
 #include "velmora/ecs/system.h"
 

@@ -4,9 +4,9 @@
 #include <cmath>
 
 #include "Game/app/dev_tools.h"
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 #include "Game/scenes/arena/arena_scene.h"
-#include "Game/scenes/weather.h"
+#include "Game/scenes/rain_times.h"
 #include "Game/sound/sound_manager.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/field_info.h"

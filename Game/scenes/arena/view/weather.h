@@ -2,7 +2,7 @@
 #include <memory>
 
 #include "Game/scenes/arena/view/location_view.h"
-#include "Game/scenes/arena/view/smooth.h"
+#include "Game/ui/smooth.h"
 #include "velmora/ecs/system.h"
 
 namespace Game {

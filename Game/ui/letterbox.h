@@ -1,4 +1,5 @@
 #pragma once
+#include "Game/names.h"
 
 namespace Game {
 
@@ -22,5 +23,7 @@ private:
     bool _isVisible = false;
     double _since = -seconds;
 };
+
+void DrawLetterbox(Ui& ui, const Letterbox& bars);
 
 }  // namespace Game

@@ -1,4 +1,4 @@
-#include "Game/scenes/notify_manager.h"
+#include "Game/ui/notify_manager.h"
 
 #include <algorithm>
 #include <array>

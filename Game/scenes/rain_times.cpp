@@ -1,4 +1,4 @@
-#include "Game/scenes/weather.h"
+#include "Game/scenes/rain_times.h"
 
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/world/known_ids.h"

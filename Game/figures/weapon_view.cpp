@@ -1,4 +1,4 @@
-#include "Game/scenes/arena/people/weapon_view.h"
+#include "Game/figures/weapon_view.h"
 
 #include <algorithm>
 

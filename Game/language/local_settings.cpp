@@ -1,4 +1,4 @@
-#include "Game/app/local_settings.h"
+#include "Game/language/local_settings.h"
 
 #include "Game/language/languages.h"
 
