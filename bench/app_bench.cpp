@@ -9,6 +9,7 @@
 #include "Game/app/zorva_app.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/spaces/user.h"
 
 namespace {
@@ -39,7 +40,7 @@ void MoveIn(const std::filesystem::path& home) {
     std::ofstream(home / "prefs.json") << R"({"is_license_shown_new":1})";
     Started first(home);
     while (first.app.core.sessionStatus() != SessionStatus::Online) first.Frame();
-    const_cast<ZorvaWorld&>(first.app.core.world()).me().Ensure(User::created);
+    WorldOf(first.app.core).me().Ensure(User::created);
 }
 
 size_t ReadAll() {

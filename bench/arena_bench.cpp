@@ -12,6 +12,7 @@
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/client.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
@@ -64,7 +65,7 @@ int main() {
     core.ops().CreatePlayer({.perkId = 12});
     step(0.3);
 
-    auto& world = const_cast<ZorvaWorld&>(core.world());
+    auto& world = WorldOf(core);
     constexpr uint32_t farm = 2, farmPin = 2;
     MapExtensions::SetLocation(world, world.pins.Ensure(farmPin), MapExtensions::CreateLocation(world, farm, world.refs.pins[farmPin], 0),
                                0);

@@ -20,6 +20,7 @@
 #include "platform/samples/terms.h"
 #include "platform/ui/stage.h"
 #include "velmora/test_ports.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/economy/bank_offers.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/scripts/game_nodes.h"
@@ -35,7 +36,7 @@ namespace {
 /// With all sixty places on its map.
 struct OpenCity : Gallery::PlayedHost {
     OpenCity() {
-        auto& world = const_cast<Zorva::ZorvaWorld&>(core.world());
+        auto& world = WorldOf(core);
         for (auto& pin : world.pins) pin.Remove(Zorva::Pin::hidden);
     }
 };
@@ -44,7 +45,7 @@ struct OpenCity : Gallery::PlayedHost {
 struct FullBank : Gallery::PlayedHost {
     FullBank() {
         using Zorva::BankInfo;
-        auto& bank = const_cast<Zorva::ZorvaWorld&>(core.world()).refs.bank;
+        auto& bank = WorldOf(core).refs.bank;
         int cards = 0;
         for (const auto& offer : bank)
             if (Zorva::BankExtensions::IsPosition(offer) && Zorva::BankExtensions::CanBuyPosition(offer, core.world()))

@@ -16,6 +16,7 @@
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/client.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/field/activity_rules.h"
 #include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
@@ -74,7 +75,7 @@ private:
     SkarnNetClient _net{_clock, _log, _sockets};
     Nobody _storage, _tracker;
     ZorvaCore _core{_clock, _log, _net, _storage, _tracker, ZorvaEnviroment::Local};
-    ZorvaWorld& _world = const_cast<ZorvaWorld&>(_core.world());
+    ZorvaWorld& _world = WorldOf(_core);
     Stage _stage;
     TestFolder _home;
     BareApp _app{_stage, _core, dataFolder, _home.path};

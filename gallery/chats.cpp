@@ -7,6 +7,7 @@
 #include "Game/scenes/race/race_scene.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/map/pin_rules.h"
 #include "zorva_core/rules/upkeep/upkeep_rules.h"
@@ -44,7 +45,7 @@ struct ChattingHost : Host {
         app.flow.chat.Execute();
     }
 
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
 };
 
 /// The street, as it is before anything moves.

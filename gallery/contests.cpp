@@ -4,6 +4,7 @@
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
 #include "velmora/wire/crypto.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/spaces/leaderboard.h"
 #include "zorva_core/spaces/leaderboard_info.h"
 #include "zorva_core/spaces/task.h"
@@ -16,7 +17,7 @@ std::vector<Exhibit> Contests() {
     using namespace Game;
     constexpr std::string_view names[] = {"<b>Kay</b>", "WWWWWWWWWWWWWWWW", "\xD7\xA9\xD7\x9C\xD7\x95\xD7\x9D", "", "Neo"};
     const auto host = std::make_shared<PlayedHost>();
-    auto& world = const_cast<ZorvaWorld&>(host->core.world());
+    auto& world = WorldOf(host->core);
     const Tick now = world.currentTick;
     for (const uint32_t week : {1u, 2u, 3u}) {
         const bool isOver = week < 3;

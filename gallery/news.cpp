@@ -3,6 +3,7 @@
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/story/quest_rules.h"
 #include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/spaces/mob_info.h"
@@ -16,7 +17,7 @@ std::vector<Exhibit> News() {
     using namespace Game;
     const auto host = std::make_shared<PlayedHost>();
     static const auto street = std::make_shared<Arena>(places[0].second);
-    auto& world = const_cast<ZorvaWorld&>(host->core.world());
+    auto& world = WorldOf(host->core);
     constexpr uint32_t story = 5, mission = 104;
     for (const uint32_t task : {story, mission}) TaskExtensions::EnsureStartedComps(world, task);
     world.tasks[mission]

@@ -1,6 +1,7 @@
 #include "Game/Popups/player/pages.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/player/perk_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
@@ -47,7 +48,7 @@ const Entity<Field>& PutCapsule(ZorvaWorld& world) {
 
 std::vector<Exhibit> PerkPages() {
     const auto host = std::make_shared<PlayedHost>();
-    auto& world = const_cast<ZorvaWorld&>(host->core.world());
+    auto& world = WorldOf(host->core);
     std::vector<Exhibit> all;
     const auto hang = [&](std::string name, const std::shared_ptr<Game::PlayerPopupPresenter>& popup, size_t tab = 0) {
         popup->SelectTab(tab);

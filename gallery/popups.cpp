@@ -21,6 +21,7 @@
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/economy/order_rules.h"
 #include "zorva_core/spaces/leaderboard.h"
@@ -47,7 +48,7 @@ Exhibit Hung(std::string name, const std::shared_ptr<Host>& host, Arguments&&...
 /// A lock before, in and after a game.
 std::vector<Exhibit> Locks() {
     const auto host = std::make_shared<PlayedHost>();
-    auto& world = const_cast<Zorva::ZorvaWorld&>(host->core.world());
+    auto& world = WorldOf(host->core);
     std::vector<Exhibit> all;
     for (uint32_t level = 0; level <= 5; ++level) {
         auto& chest = world.MyField()->Create().Set(Zorva::Field::cypher, {level, level == 2 ? 3 : 0});
@@ -62,7 +63,7 @@ std::vector<Exhibit> Locks() {
 std::vector<Exhibit> Bank() {
     using namespace Game;
     const auto host = std::make_shared<PlayedHost>();
-    auto& world = const_cast<Zorva::ZorvaWorld&>(host->core.world());
+    auto& world = WorldOf(host->core);
     const auto offer = [&](std::string_view name) { return world.refs.bank.FindByName(name).Id(); };
     const auto buy = [&](std::string_view name) {
         auto& order = world.orders.Create().Set(Order::product, {offer(name)}).Ensure(Order::completed);
@@ -98,8 +99,7 @@ std::vector<Exhibit> Bank() {
 Exhibit Prize() {
     using namespace Game;
     const auto host = std::make_shared<PlayedHost>();
-    auto& week =
-        const_cast<Zorva::ZorvaWorld&>(host->core.world()).leaderboards.Ensure(1).Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
+    auto& week = WorldOf(host->core).leaderboards.Ensure(1).Set(Leaderboard::rewards, {.rank = 2, .data = 0x802});
     return Hung<LeaderboardRewardPopupPresenter>("tops_reward", host, week);
 }
 

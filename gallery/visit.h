@@ -5,6 +5,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/no_loading.h"
 #include "gallery/host.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/field/ground/room_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -50,7 +51,7 @@ public:
         _arena->weather.Apply(_arena->location, false);
     }
     ArenaScenePresenter& Scene() { return *_arena; }
-    ZorvaWorld& World() { return const_cast<ZorvaWorld&>(_core.world()); }
+    ZorvaWorld& World() { return WorldOf(_core); }
     ZorvaOps& Ops() { return _core.ops(); }
     void Step(double seconds) {
         for (; seconds > 0; seconds -= 0.02) {

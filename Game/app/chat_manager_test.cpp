@@ -4,6 +4,7 @@
 #include "Game/language/lang_manager.h"
 #include "Game/language/languages.h"
 #include "Game/language/local_settings.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/spaces/chat_message.h"
 
 namespace Game {
@@ -109,7 +110,7 @@ TEST_F(ChatManagerTest, WordsGoBothWays) {
     MoveTo(5);
     EXPECT_THAT(Take(heard), ElementsAre("ui.chat.system_name: ui.chat_error.not_joined"));
 
-    auto& me = const_cast<ZorvaWorld&>(app.core.world()).me();
+    auto& me = WorldOf(app.core).me();
     me.Edit(User::growth)->level = 5;
     chat.SendMessage("Hi");
     Ticks();

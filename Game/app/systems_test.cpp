@@ -5,6 +5,7 @@
 #include "Game/app/app_test.h"
 #include "Game/app/dev_keys.h"
 #include "Game/app/scene_change_system.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/input.h"
 #include "zorva_core/world/arena.h"
@@ -32,7 +33,7 @@ struct SystemsTest : AppTest {
         bool isBroken = false, isLost = false;
     };
 
-    ZorvaWorld& world() { return const_cast<ZorvaWorld&>(core.world()); }
+    ZorvaWorld& world() { return WorldOf(core); }
     std::vector<SceneType> TakeSeen() {
         Step(3);
         return std::exchange(seen, {});

@@ -9,6 +9,7 @@
 #include "Game/app/account/account_test.h"
 #include "Game/app/reminders/plan.h"
 #include "platform/data_folder.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/pin.h"
@@ -84,7 +85,7 @@ struct ZorvaAppTest : AccountTest {
 };
 
 TEST_F(ZorvaAppTest, LeadsToTheMenuOnlineAndOffline) {
-    const auto isCreated = [](ZorvaApp& app) { const_cast<ZorvaWorld&>(app.core.world()).me().Set(User::created, true); };
+    const auto isCreated = [](ZorvaApp& app) { WorldOf(app.core).me().Set(User::created, true); };
     Start(Offline());
     ASSERT_TRUE(Await([&] { return device->stage.Sees("accept_and_play_button"); }));
     for (int frame = 0; frame < 100; ++frame) Frame();

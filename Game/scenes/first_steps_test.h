@@ -8,6 +8,7 @@
 #include "Game/app/account/account_test.h"
 #include "Game/app/zorva_app.h"
 #include "platform/data_folder.h"
+#include "zorva_core/core/world_of.h"
 
 namespace Game {
 
@@ -51,7 +52,7 @@ struct FirstStepsTest : AccountTest {
         device->stage.Tap(path);
         return true;
     }
-    ZorvaWorld& world() { return const_cast<ZorvaWorld&>(device->app.core.world()); }
+    ZorvaWorld& world() { return WorldOf(device->app.core); }
 
     bool isServerThere = false;
     std::optional<Device> device;

@@ -6,6 +6,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "platform/data_folder.h"
 #include "velmora/wire/transport/channel.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/items/inventory.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/item_info.h"
@@ -26,7 +27,7 @@ struct Guest {
         stage.Frame(0.02);
     }
     ArenaScenePresenter* arena() { return dynamic_cast<ArenaScenePresenter*>(app.flow.scene.get()); }
-    ZorvaWorld& world() { return const_cast<ZorvaWorld&>(app.core.world()); }
+    ZorvaWorld& world() { return WorldOf(app.core); }
     bool isThere() { return app.screen() == "Arena" && arena()->isReady; }
     /// The only other one whom he sees; nobody if there are none, or several.
     Avatar* Other() {

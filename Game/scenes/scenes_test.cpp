@@ -20,6 +20,7 @@
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/channel.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/spaces/input.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -117,7 +118,7 @@ struct ScenesTest : AppTest {
         Step(0.1);
         return scene;
     }
-    ZorvaWorld& world() { return const_cast<ZorvaWorld&>(core.world()); }
+    ZorvaWorld& world() { return WorldOf(core); }
 
     LoadingScreenPresenter& loading = dynamic_cast<LoadingScreenPresenter&>(*flow.startLoadingScreen);
 };

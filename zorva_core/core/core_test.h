@@ -6,6 +6,7 @@
 #include "velmora/wire/json.h"
 #include "velmora/wire/transport/client.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/spaces/task_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
@@ -106,7 +107,6 @@ struct TwinCoreTest : LocalCoreTest {
         for (ZorvaCore* each : {&core, &twin}) each->Run({}, false);
         BothTick();
     }
-    static ZorvaWorld& WorldOf(ZorvaCore& of) { return const_cast<ZorvaWorld&>(of.world()); }
     void BothTick() {
         for (const Tick before = core.world().currentTick; core.world().currentTick == before; clock.ms += 20) {
             core.Update();

@@ -11,6 +11,7 @@
 #include "Game/scenes/arena/arena_test.h"
 #include "velmora/text.h"
 #include "zorva_core/core/online_core_test.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/economy/bank_offers.h"
 #include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
@@ -336,7 +337,7 @@ TEST_F(OfflineBankTest, AnEndedGameLosesNoPurchase) {
     const auto& offer = core.world().refs.bank.FindByName("slurp_pack");
     core.Run({}, false);
     Ticks(2);
-    UserExtensions::Settle(const_cast<ZorvaWorld&>(core.world()), {.group = "test", .coins = -100});
+    UserExtensions::Settle(WorldOf(core), {.group = "test", .coins = -100});
     int bought = 0;
     for (const int64_t msBefore : {0, 40, 200}) {
         const auto [coins, deliveries] = Balance(core.world());

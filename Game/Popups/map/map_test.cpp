@@ -12,6 +12,7 @@
 #include "Game/ui/tutor_flags.h"
 #include "velmora/text.h"
 #include "zorva_core/core/online_core_test.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/player/money_rules.h"
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -98,7 +99,7 @@ struct MapTest : AppTest {
         return boxes;
     }
 
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
 };
 
 /// Offline, and with a server.

@@ -3,6 +3,7 @@
 #include "Game/app/systems.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/no_loading.h"
+#include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -87,7 +88,7 @@ struct ArenaTest : AppTest {
 
     NoLoading progress;
     std::vector<std::shared_ptr<void>> systems = RunSystems(flow, log, false);
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
     std::shared_ptr<ArenaScenePresenter> arena;
 };
 

@@ -26,7 +26,7 @@ namespace {
 TEST_F(LocalCoreTest, AtHomeOneGetsHungryAndHurt) {
     core.Run({}, false);
     Ticks();
-    auto& world = const_cast<ZorvaWorld&>(core.world());
+    auto& world = WorldOf(core);
     const auto& me = world.me();
     core.ops().Enter(me[User::location].field);
     Ticks();
@@ -52,7 +52,7 @@ TEST_F(LocalCoreTest, AtHomeOneGetsHungryAndHurt) {
 }
 
 struct AdminTest : LocalCoreTest {
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
     Entity<User>& me = world.me();
     ZorvaCoreAdminOps& admin = core.ops().admin;
 

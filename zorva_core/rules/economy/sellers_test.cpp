@@ -68,7 +68,7 @@ struct Counters {
 };
 
 struct SellersTest : LocalCoreTest {
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
     ZorvaOps& ops = core.ops();
 
     SellersTest() {

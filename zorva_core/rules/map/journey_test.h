@@ -16,7 +16,7 @@ constexpr int32_t pistol = 1007;
 /// Goes about the shipped world as a player does, by nothing but operations.
 struct JourneyTest : LocalCoreTest {
     /// To put something there that no command can bring.
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
     Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
     bool isFeared = false;  // whoever comes near him falls

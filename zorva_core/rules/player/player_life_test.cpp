@@ -21,7 +21,7 @@ using testing::ElementsAre;
 /// The player's life in the shipped world.
 struct PlayerLifeTest : LocalCoreTest {
     /// To put something there that no command can bring.
-    ZorvaWorld& world = const_cast<ZorvaWorld&>(core.world());
+    ZorvaWorld& world = WorldOf(core);
     const Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
 

@@ -207,7 +207,7 @@ TEST_F(AttackersTest, TheCityTakesWhatIsLeftInItsCashMachines) {
 TEST_F(LocalCoreTest, TheArenaHasMobsAndPrizesForEachRound) {
     core.Run({}, false);
     Ticks();
-    auto& world = const_cast<ZorvaWorld&>(core.world());
+    auto& world = WorldOf(core);
     uint32_t cash = 0;
     for (size_t round = 1; round < ArenaExtensions::ArenaRounds.size(); ++round) {
         for (size_t wave = 0; wave < ArenaExtensions::ArenaRounds[round].size(); ++wave) {
