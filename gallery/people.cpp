@@ -35,7 +35,7 @@ struct Row {
     std::string_view key;
     Motion motion;
     Arm arm = Arm::None;
-    uint8_t way = 0;
+    uint8_t variant = 0;
     float turn = 200;
     float pace = 0, course = 0, hitFrom = 0;
 };
@@ -72,7 +72,7 @@ Exhibit Strip(std::string name, std::vector<Row> rows, float distance = 4.4f, in
                                                     .part = part,
                                                     .arm = r.arm,
                                                     .seed = uint32_t(row + 3),
-                                                    .way = r.way,
+                                                    .variant = r.variant,
                                                     .pace = r.pace,
                                                     .steps = part,
                                                     .course = r.course};
@@ -143,7 +143,7 @@ Exhibit Crowd(std::string name, std::span<const Kind> shown) {
                      stance.arm = kind.arm;
                      stance.seed = kind.seed;
                      stance.side = isPlayer ? Side::Me : Side::Foe;
-                     stance.way = uint8_t(row);
+                     stance.variant = uint8_t(row);
                      stance.tints =
                          isPlayer ? Outfit(row + 3).tints : Game::MeshExtension::DressMob(Game::CharacterOf(kind.key), kind.seed);
                      PaintCell(painter, box, kind.key, stance, 215, 6.2f, 42);
@@ -310,21 +310,22 @@ std::vector<Exhibit> People() {
                                            .time = 1,
                                            .feeling = Feeling(column)}(painter, box);
                                 }}),
-        Hang("sheet_large", {5, 2, 360, 520,
-                             [](Painter& painter, const Rect& box, int column, int row) {
-                                 constexpr Person people[] = {
-                                     {.key = "Player/Male", .motion = Motion::Idle, .time = 1},
-                                     {.key = "Player/Female", .motion = Motion::Idle, .time = 5},
-                                     {.key = "Mobs/Punk_Fem", .motion = Motion::Idle, .arm = Arm::Bat, .seed = 5},
-                                     {.key = "Mobs/Swat", .motion = Motion::Aim, .arm = Arm::Rifle},
-                                     {.key = "Mobs/Robot", .motion = Motion::Idle, .arm = Arm::Cannon},
-                                     {.key = "Player/Male", .motion = Motion::Guard, .arm = Arm::Katana, .turn = 30},
-                                     {.key = "Player/Female", .motion = Motion::Dance, .time = 0.2, .way = 1, .feeling = Feeling::Smiling},
-                                     {.key = "Mobs/Scientist", .motion = Motion::Smoke, .seed = 9, .time = 1.6},
-                                     {.key = "Mobs/Dog", .motion = Motion::Idle, .turn = 40},
-                                     {.key = "Mobs/Drone", .motion = Motion::Idle, .turn = 30}};
-                                 people[row * 5 + column](painter, box);
-                             }}),
+        Hang("sheet_large",
+             {5, 2, 360, 520,
+              [](Painter& painter, const Rect& box, int column, int row) {
+                  constexpr Person people[] = {
+                      {.key = "Player/Male", .motion = Motion::Idle, .time = 1},
+                      {.key = "Player/Female", .motion = Motion::Idle, .time = 5},
+                      {.key = "Mobs/Punk_Fem", .motion = Motion::Idle, .arm = Arm::Bat, .seed = 5},
+                      {.key = "Mobs/Swat", .motion = Motion::Aim, .arm = Arm::Rifle},
+                      {.key = "Mobs/Robot", .motion = Motion::Idle, .arm = Arm::Cannon},
+                      {.key = "Player/Male", .motion = Motion::Guard, .arm = Arm::Katana, .turn = 30},
+                      {.key = "Player/Female", .motion = Motion::Dance, .time = 0.2, .variant = 1, .feeling = Feeling::Smiling},
+                      {.key = "Mobs/Scientist", .motion = Motion::Smoke, .seed = 9, .time = 1.6},
+                      {.key = "Mobs/Dog", .motion = Motion::Idle, .turn = 40},
+                      {.key = "Mobs/Drone", .motion = Motion::Idle, .turn = 30}};
+                  people[row * 5 + column](painter, box);
+              }}),
     };
 }
 

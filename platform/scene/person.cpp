@@ -30,10 +30,10 @@ void Person::operator()(Painter& painter, const Rect& box) const {
         camera.pose = Pose::Towards({0, height * 0.49f, 0}, 0, 9, 4.3f * narrow);
     Solids solids(painter, camera, box);
     Stance stance{.now = motion,
-                  .part = float(time / SecondsOf(motion, way)),
+                  .part = float(time / SecondsOf(motion, variant)),
                   .arm = arm,
                   .seed = seed,
-                  .way = way,
+                  .variant = variant,
                   .feeling = feeling,
                   .tints = tints};
     if (!isNear) {  // what it stands on

@@ -173,7 +173,7 @@ Held Dropped(const Look& look, const Stance& stance) {
     const float t = std::clamp((stance.part - slips) / (lies - slips), 0.f, 1.f);
     if (t <= 0) return {bones.at[HandR], bones.aim, bones.over};
 
-    const float turn = (stance.seed % 2 ? 50.f : 115.f) * degree, side = stance.way % 2 ? 0.75f : 0.6f;
+    const float turn = (stance.seed % 2 ? 50.f : 115.f) * degree, side = stance.variant % 2 ? 0.75f : 0.6f;
     const Vec3 rest{side * look.width + 0.1f, 0.05f, 0.3f}, flat{std::sin(turn), 0, std::cos(turn)};
     const Vec3 at = Between(bones.at[HandR], rest, t) + Vec3{0, 1.1f * t * (1 - t), 0};
     const Vec3 aim = Unit(Between(bones.aim, flat, t) + Vec3{0, 1.5f * std::sin(t * 6.2832f) * (1 - t), 0});

@@ -106,9 +106,9 @@ private:
     const float flex = pace > 1 ? std::sin(steps * 6.2832f) * std::min(1.f, pace - 1) : 0;  // a gallop bends the back
 
     // When it is bored it sniffs at the ground, or shakes itself from head to tail.
-    const float bored = isIdle && s.way > 0 ? std::sin(std::clamp(s.part, 0.f, 1.f) * 3.1416f) : 0,
-                sniffs = s.way % 2 ? Eased(bored * 1.6f) : 0,
-                shakes = s.way > 0 && s.way % 2 == 0 && bored > 0.6f ? std::sin(s.part * 150) * (bored - 0.6f) : 0;
+    const float bored = isIdle && s.variant > 0 ? std::sin(std::clamp(s.part, 0.f, 1.f) * 3.1416f) : 0,
+                sniffs = s.variant % 2 ? Eased(bored * 1.6f) : 0,
+                shakes = s.variant > 0 && s.variant % 2 == 0 && bored > 0.6f ? std::sin(s.part * 150) * (bored - 0.6f) : 0;
 
     const float high = 0.53f + 0.03f * std::fabs(flex) + 0.16f * leap - 0.1f * coil - (guards ? 0.05f : 0) - 0.38f * down;
     const Frame body =

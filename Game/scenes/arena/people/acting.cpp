@@ -94,7 +94,7 @@ void Announce(ArenaScenePresenter& arena, const Entity<Field>& who, Avatar& avat
         case Death:
             say({});
             SoundFrom(arena, avatar, voice.death);
-            SoundFrom(arena, avatar, voice.fall, SecondsOf(Motion::Dead, deed.way) * 0.72f);
+            SoundFrom(arena, avatar, voice.fall, SecondsOf(Motion::Dead, deed.variant) * 0.72f);
             return;
         case FinishOff:
         case ChargeEnd:
@@ -198,7 +198,7 @@ void FollowActivity(ArenaScenePresenter& arena, Avatar& avatar) {
         const auto& weapon = AttackExtensions::GetWeaponInfo(*arena.myField, who, WeaponGetContext::Battle);
         agent.deed = DeedOf(activity.type, !IsMeleeWeaponOrFist(weapon[ItemInfo::weapon].style));
         agent.deed.startedTick = activity.startedTick;
-        if (agent.deed.ways > 1) agent.deed.way = uint8_t(QXRandomExtensions::Index(arena.random, int{agent.deed.ways}));
+        if (agent.deed.variants > 1) agent.deed.variant = uint8_t(QXRandomExtensions::Index(arena.random, int{agent.deed.variants}));
         FitTimes(arena, who, weapon, agent.deed);
         agent.isKnown = true;
         agent.isPosed = false;
@@ -227,7 +227,7 @@ void FollowGhostActivities(ArenaScenePresenter& arena) {
         agent.deed = DeedOf(AgentExtensions::IsEmotion(activity.type) ? activity.type : Move, false);
         agent.deed.type = activity.type;
         agent.deed.startedTick = activity.startedTick;
-        if (agent.deed.ways > 1) agent.deed.way = uint8_t(QXRandomExtensions::Index(arena.random, int{agent.deed.ways}));
+        if (agent.deed.variants > 1) agent.deed.variant = uint8_t(QXRandomExtensions::Index(arena.random, int{agent.deed.variants}));
         agent.isKnown = true;
         agent.isPosed = false;
     }

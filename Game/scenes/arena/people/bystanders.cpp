@@ -19,7 +19,7 @@ namespace {
 
 struct Action {
     Motion motion;
-    uint8_t way = 0;
+    uint8_t variant = 0;
 };
 
 }  // namespace
@@ -150,7 +150,7 @@ void Bystanders::Place(const Part& part, Vec3 at, float turn) {
     Stance& stance = body->stance;
     stance.seed = uint32_t(_citizens.size() * 7 + 3);
     stance.tints = MeshExtension::DressMob(CharacterOf(part.key), stance.seed);
-    stance.now = part.idle.motion, stance.way = part.idle.way;
+    stance.now = part.idle.motion, stance.variant = part.idle.variant;
     if (!part.tool.empty()) body->Add(std::string(part.tool)).place = {0.1f, 0, 0.46f};
     _citizens.push_back({.part = part, .body = std::move(body), .since = -In(0, 6), .boredAt = In(5, 10), .home = at, .turn = turn});
 }
@@ -260,7 +260,7 @@ void Bystanders::Fear(Citizen& citizen) {
     const Motion fear = isStreet ? Run : idle == Sit ? Beaten : Headache;
     if (isAfraid == (stance.now == fear)) return;
     if (!isAfraid && isStreet) citizen.body->place = citizen.home;  // nobody saw him come back
-    ChangeMotion(stance, isAfraid ? fear : citizen.part.idle.motion, isAfraid ? uint8_t(0) : citizen.part.idle.way);
+    ChangeMotion(stance, isAfraid ? fear : citizen.part.idle.motion, isAfraid ? uint8_t(0) : citizen.part.idle.variant);
     citizen.since = now;
     for (const auto& tool : citizen.body->Parts()) tool->isVisible = !isAfraid;
 }
@@ -310,18 +310,18 @@ void Bystanders::Live(Citizen& citizen) {
     }
     const auto& [idle, actions] = std::tie(citizen.part.idle, citizen.part.actions);
     Stance& stance = citizen.body->stance;
-    const bool isIdle = stance.now == idle.motion && stance.way == idle.way;
-    const double turn = double(SecondsOf(stance.now, stance.way));
+    const bool isIdle = stance.now == idle.motion && stance.variant == idle.variant;
+    const double turn = double(SecondsOf(stance.now, stance.variant));
     if (isIdle && now >= citizen.boredAt && !actions.empty()) {
         const Action& action = actions[QXRandomExtensions::Index(_arena.random, actions.size())];
-        ChangeMotion(stance, action.motion, action.way);
+        ChangeMotion(stance, action.motion, action.variant);
         citizen.since = now;
     } else if (!isIdle && now >= citizen.since + turn) {
-        ChangeMotion(stance, idle.motion, idle.way);
+        ChangeMotion(stance, idle.motion, idle.variant);
         citizen.since = now;
         citizen.boredAt = In(5, 10);
     }
-    stance.part = float((now - citizen.since) / double(SecondsOf(stance.now, stance.way)));
+    stance.part = float((now - citizen.since) / double(SecondsOf(stance.now, stance.variant)));
     stance.blend = std::min(1.f, stance.blend + _arena.frameTime / 0.35f);
 }
 

@@ -10,7 +10,7 @@ struct Deed {
     Zorva::ActivityType type = Zorva::ActivityType::Move;
     Velmora::Tick startedTick;
     Platform::Motion motion = Platform::Motion::Idle;
-    uint8_t way = 0, ways = 1;
+    uint8_t variant = 0, variants = 1;
     float lands = 0;     // the part of the motion at which a blow falls
     bool rests = false;  // at the end of its motion, which otherwise comes round
 

@@ -25,7 +25,7 @@ bool IsHiding(const Entity<Field>& who) {
 
 struct Pose {
     Motion motion;
-    uint8_t way;
+    uint8_t variant;
     float part;
 };
 
@@ -40,9 +40,9 @@ Pose Stand(const Avatar& avatar, double time) {
     const Entity<Field>& who = *avatar.entity;
     if (IsHiding(who)) return turning(Motion::Sneak);
     if (who.Has(Field::battleMode)) return turning(stance.arm >= Arm::Pistol ? Motion::Aim : Motion::Guard);
-    if (const uint8_t way = avatar.agent.fidget) {
-        const float part = float(time - avatar.agent.fidgetSince) / SecondsOf(Motion::Idle, way);
-        if (part < 1) return {Motion::Idle, way, part};
+    if (const uint8_t variant = avatar.agent.fidget) {
+        const float part = float(time - avatar.agent.fidgetSince) / SecondsOf(Motion::Idle, variant);
+        if (part < 1) return {Motion::Idle, variant, part};
     }
     return turning(Motion::Idle);
 }
@@ -72,10 +72,10 @@ void Show(ArenaScenePresenter& arena, Avatar& avatar, Tick now, float ticks) {
     Walk(arena, avatar);
     const Deed& deed = agent.deed;
     const Pose pose = deed.motion == Motion::Idle ? Stand(avatar, double(arena.scene.time))
-                                                  : Pose{deed.motion, deed.way, deed.PartAt(float(now - deed.startedTick) + ticks)};
-    const bool isOther = pose.motion != stance.now || pose.way != stance.way || !agent.isPosed;
+                                                  : Pose{deed.motion, deed.variant, deed.PartAt(float(now - deed.startedTick) + ticks)};
+    const bool isOther = pose.motion != stance.now || pose.variant != stance.variant || !agent.isPosed;
     if (isOther) {
-        ChangeMotion(stance, pose.motion, pose.way);
+        ChangeMotion(stance, pose.motion, pose.variant);
         if (!agent.isSeen) stance.blend = 1;
         agent.isPosed = agent.isSeen = true;
     }
@@ -97,9 +97,9 @@ bool MayFidget(const ArenaScenePresenter& arena, const Avatar& avatar) {
 
 }  // namespace
 
-void ChangeMotion(Stance& stance, Motion motion, uint8_t way) {
-    stance.before = stance.now, stance.wayBefore = stance.way, stance.partBefore = stance.part;
-    stance.now = motion, stance.way = way;
+void ChangeMotion(Stance& stance, Motion motion, uint8_t variant) {
+    stance.before = stance.now, stance.variantBefore = stance.variant, stance.partBefore = stance.part;
+    stance.now = motion, stance.variant = variant;
     stance.blend = 0;
 }
 
@@ -139,7 +139,7 @@ void PosePeople(ArenaScenePresenter& arena) {
     for (Avatar& avatar : arena.leaving) {
         if (!avatar.body) continue;
         Stance& stance = avatar.body->stance;
-        if (stance.now == Motion::Dead) stance.part = std::min(1.f, stance.part + arena.frameTime / SecondsOf(stance.now, stance.way));
+        if (stance.now == Motion::Dead) stance.part = std::min(1.f, stance.part + arena.frameTime / SecondsOf(stance.now, stance.variant));
         stance.blend = std::min(1.f, stance.blend + arena.frameTime / change);
         AgeEffects(*avatar.body, arena.frameTime);
     }

@@ -6,7 +6,7 @@ namespace Game {
 class ArenaScenePresenter;
 
 /// Goes over to another motion from wherever a figure is.
-void ChangeMotion(Platform::Stance& stance, Platform::Motion motion, uint8_t way);
+void ChangeMotion(Platform::Stance& stance, Platform::Motion motion, uint8_t variant);
 
 /// Somebody dies whom the game does not know any more.
 void LetFall(Platform::Stance& stance);
