@@ -29,7 +29,7 @@ struct Banner {
     uint32_t startedTask = 0;  // if it is about one
 };
 
-/// Shows them one after another, but not over a popup that somebody reads, nor over the bars of a fight.
+/// Shows them one after another, but not over a popup that somebody reads, nor over what is said or the bars of a fight.
 class BannerQueue {
 public:
     explicit BannerQueue(ZorvaAppFlow& flow);
@@ -37,6 +37,7 @@ public:
 
     void Enqueue(Banner banner) { _waiting.push_back(std::move(banner)); }
     bool isShowing() const { return _since > 0; }
+    bool hasNews() const { return !_waiting.empty(); }
 
 private:
     friend void Draw(Platform::Ui& ui, const BannerQueue& banners);

@@ -2,6 +2,7 @@
 
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_test.h"
+#include "Game/scenes/arena/play/events.h"
 #include "Game/scenes/banners.h"
 #include "Game/ui/notify_manager.h"
 #include "zorva_core/rules/story/quest_rules.h"
@@ -10,6 +11,7 @@
 #include "zorva_core/spaces/quest_info.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/task_info.h"
+#include "zorva_core/spaces/user.h"
 
 namespace Game {
 namespace {
@@ -42,6 +44,22 @@ TEST_F(NewsTest, BannersComeOneByOneAndAreInNobodysWay) {
     Step(3.5);
     EXPECT_EQ(Banner(), "");
     EXPECT_FALSE(flow.popup.isAnyOpened());
+}
+
+TEST_F(NewsTest, BannersComeAfterTheLastWordAndBeforeOffers) {
+    world.me().Set(User::dialog, {1, 0});
+    Step(1);
+    core.ops().admin.AddLevel();
+    Step(1);
+    EXPECT_EQ(Banner(), "") << "somebody talks";
+    world.events.Add(Event::showTutorPopup, {ShowTutorPopupType::Vending, 0});
+    ShowTutorPopups(*arena);
+    stage.Tap("dialog/skip");
+    Step(2);
+    EXPECT_EQ(Banner(), TermText("notify.levelup"));
+    EXPECT_FALSE(flow.popup.isAnyOpened());
+    Step(3);
+    EXPECT_TRUE(flow.popup.isAnyOpened());
 }
 
 TEST_F(NewsTest, WhatWasReachedIsTickedOffFirst) {

@@ -12,6 +12,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/arena_notify.h"
 #include "Game/scenes/arena/play/hints.h"
+#include "Game/scenes/banners.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_flags.h"
 #include "zorva_core/core/core.h"
@@ -141,7 +142,8 @@ void ReactToEvents(ArenaScenePresenter& arena) {
 void ShowTutorPopups(ArenaScenePresenter& arena) {
     auto& waiting = arena.hud.hints->popups;
     for (const auto& [event, request] : arena.world.events.With(Event::showTutorPopup)) return waiting.push_back(request);
-    if (waiting.empty() || arena.arenaWorld.uiState != ArenaUIState::Battle) return;
+    if (waiting.empty() || arena.arenaWorld.uiState != ArenaUIState::Battle || arena.flow.banners->hasNews()) return;
+    for ([[maybe_unused]] const auto& done : arena.world.events.With(Event::taskCompleted)) return;  // its banner comes in this tick
     const Event::ShowTutorPopup request = waiting.front();
     waiting.pop_front();
     ShowTutorPopup(arena, request);
