@@ -28,6 +28,13 @@ namespace {
 /// A reached goal is ticked off, fades, and the next one comes: a second for each.
 constexpr float step = 1;
 
+/// Whether a quest fits beneath the mission, above the stick.
+bool HasRoom(const Ui& ui) {
+    constexpr float high = 80;
+    const auto mission = ui.Pinned("mission"), stick = ui.Pinned("walk");
+    return !mission || !stick || mission->Bottom() + high < stick->y;
+}
+
 const Entity<Task>& FindMission(const ZorvaWorld& world) {
     for (const auto& [task, mission, active, tracked] : world.tasks.With(Task::mission, Task::active, Task::tracked))
         if (!task.Has(Task::completed)) return task;
@@ -131,6 +138,7 @@ void GoalPanel::DrawRow(Ui& ui, Kind kind) {
     if (!IsFollowed(goal)) return;
     const float alpha = age < step ? 1 : isReached ? 2 - age / step : Curve::Even(age / step - 2);
     auto card = ui.Card(kind, {.alpha = alpha, .glow = isReached ? Curve::Pulse(age / step) : 0, .look = ElementLook::Plain});
+    if (kind == Mission) ui.Pin("mission");
     // Small, and side by side: three goals must leave room for the stick.
     const ZorvaWorld& world = _flow.core.world();
     const auto* mission = kind == Mission && !isReached ? world.tasks[goal.id].Get(Task::mission) : nullptr;
@@ -159,7 +167,8 @@ void Draw(Ui& ui, GoalPanel& panel) {
     auto row = ui.Row("goals");
     if (panel._isOpen) {
         auto column = ui.Column("rows", {.width = 290});
-        for (const auto kind : {GoalPanel::Story, GoalPanel::Mission, GoalPanel::Quest}) panel.DrawRow(ui, kind);
+        for (const auto kind : {GoalPanel::Story, GoalPanel::Mission}) panel.DrawRow(ui, kind);
+        if (HasRoom(ui)) panel.DrawRow(ui, GoalPanel::Quest);
         panel.DrawNone(ui);
     }
     if (ui.Button("fold", {}, {.icon = panel._isOpen ? "ui_back" : "ui_quest", .look = ElementLook::Plain})) panel._isOpen = !panel._isOpen;

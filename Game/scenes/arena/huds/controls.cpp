@@ -190,6 +190,7 @@ void DrawStick(Ui& ui, ArenaScenePresenter& arena) {
         if (ui.IsAimedAt()) controls.cast.Mark({});
     }
     auto corner = ui.At(Zone::BottomLeft, "walk");
+    ui.Pin("walk");
     controls.stick = ui.Stick("dpad", 34, {.tutor = "DpadTutor"});
     controls.dpad.Show(ui.IsHeld());
     if (ui.IsHeld()) arena.hud.hints->dpad.TryStop();
