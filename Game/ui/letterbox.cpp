@@ -1,12 +1,13 @@
 #include "Game/ui/letterbox.h"
 
 #include "platform/paint/painter.h"
+#include "platform/ui/curve.h"
 
 namespace Game {
 
 void DrawLetterbox(Ui& ui, const Letterbox& bars) {
     constexpr float height = 0.1f;  // of the screen
-    const float part = bars.Part(ui.Time()), eased = part * part * (3 - 2 * part);
+    const float part = bars.Part(ui.Time()), eased = Curve::Smooth(part);
     if (part <= 0) return;
     ui.Backdrop("bars", [eased](Painter& painter, const Rect& screen) {
         const float high = screen.h * height * eased;

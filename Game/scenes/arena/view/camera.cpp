@@ -7,6 +7,7 @@
 #include "Game/app/dev_tools.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/sound/sound_manager.h"
+#include "platform/ui/curve.h"
 #include "zorva_core/spaces/dialog_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/refs_world.h"
@@ -24,10 +25,7 @@ constexpr CameraShotView shots[] = {
 };
 
 /// From 0 to 1 with flat ends. What takes no time is over at once.
-float Ease(float elapsed, float duration) {
-    const float t = duration > 0 ? std::clamp(elapsed / duration, 0.f, 1.f) : 1;
-    return t * t * (3 - 2 * t);
-}
+float Ease(float elapsed, float duration) { return duration > 0 ? Curve::Smooth(elapsed / duration) : 1; }
 
 Pose Moved(Pose pose, Vec3 by) {
     pose.place = pose.place + by;
