@@ -382,7 +382,7 @@ private:
                 if (lot > (isAtWall ? 0.7f : row == 0 ? 0.25f : 0)) continue;
                 const float size = 0.6f + 0.4f * lot, along = thick + cell * (float(i) + 0.5f), across = thick + cell * (float(row) + 0.5f);
                 to.Stand(At(2 * along / wall.panel, height, -across), 20 * lot, light);
-                to.Box({}, {size, 0.25f + 0.3f * lot, size}, crates[size_t(lot * 40) % std::size(crates)]);
+                to.Box({}, {size, 0.22f + 0.25f * lot, size}, crates[size_t(lot * 40) % std::size(crates)]);
             }
         to.painter.Fade(1);
     }
