@@ -367,7 +367,8 @@ private:
         constexpr float thick = 0.14f, cell = 1.05f;
         constexpr Rgba crates[] = {0xA87B4C, 0x5C7486, 0x8E5A44, 0x8C8F78};
         const float deep = wall.depth - thick, edge = 2 * thick / wall.panel, wide = wall.Length();
-        const Light light = lights.At(At(length / 2, 0, -wall.depth / 2));
+        const Light around = lights.At(At(length / 2, 0, -wall.depth / 2)),
+                    light{around.r / 2 + 0.5f, around.g / 2 + 0.4f, around.b / 2 + 0.3f};
         const Rgba floor = light.On(0x8F7C68);
         to.painter.Fade(2 * low - 1);
         to.Face(std::array{At(edge, height, -thick), At(length - edge, height, -thick), At(length - edge, height, -deep),
