@@ -5,12 +5,13 @@
 #include "Game/Popups/bank/voucher_popup.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/scenes/banners.h"
 #include "zorva_core/core/core.h"
 
 namespace Game {
 
 IntentAction ShowVaultOffer(ArenaScenePresenter& arena, const IntentSpace::Offer& offer) {
-    if (arena.arenaWorld.uiState != ArenaUIState::Battle) return IntentAction::Keep;
+    if (arena.arenaWorld.uiState != ArenaUIState::Battle || arena.flow.banners->hasNews()) return IntentAction::Keep;
     InviteToBank(arena.flow, BankInvite::Vault);
     arena.flow.core.ops().SetOfferFlag(offer.type);
     return IntentAction::Drop;
@@ -23,7 +24,8 @@ IntentAction ShowTaskVoucher(ArenaScenePresenter& arena) {
 }
 
 IntentAction OfferFullHouse(ArenaScenePresenter& arena) {
-    if (arena.flow.popup.isAnyOpened() || arena.flow.intent.lookAt || arena.arenaWorld.hasCameraTarget()) return IntentAction::Keep;
+    const bool isLooking = arena.flow.intent.lookAt || arena.arenaWorld.hasCameraTarget();
+    if (arena.flow.popup.isAnyOpened() || isLooking || arena.flow.banners->hasNews()) return IntentAction::Keep;
     InviteToBank(arena.flow, BankInvite::FullHouse);
     return IntentAction::Drop;
 }
