@@ -7,7 +7,7 @@
 #include <string>
 
 #include "Game/app/build_settings.h"
-#include "Game/app/zorva_app.h"
+#include "Game/start/zorva_app.h"
 #include "platform/data_folder.h"
 #include "platform/services/clock.h"
 #include "platform/services/prefs.h"

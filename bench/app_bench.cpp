@@ -6,7 +6,7 @@
 #include <fstream>
 #include <sstream>
 
-#include "Game/app/zorva_app.h"
+#include "Game/start/zorva_app.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/world_of.h"

@@ -7,12 +7,12 @@
 #include <chrono>
 #include <cstdio>
 
-#include "Game/app/bare_app.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/people/acting.h"
 #include "Game/scenes/arena/people/dressing.h"
 #include "Game/scenes/arena/people/posing.h"
 #include "Game/scenes/no_loading.h"
+#include "Game/start/bare_app.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/client.h"

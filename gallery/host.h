@@ -1,7 +1,7 @@
 #pragma once
 #include <filesystem>
 
-#include "Game/app/bare_app.h"
+#include "Game/start/bare_app.h"
 #include "bench/nobody.h"
 #include "platform/data_folder.h"
 #include "platform/services/clock.h"

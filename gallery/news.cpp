@@ -1,5 +1,5 @@
+#include "Game/Popups/journal/goal_panel.h"
 #include "Game/scenes/banners.h"
-#include "Game/ui/goal_panel.h"
 #include "gallery/arena.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"

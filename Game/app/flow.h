@@ -1,12 +1,11 @@
 #pragma once
 #include <memory>
 
-#include "Game/Popups/bank/orders.h"
 #include "Game/app/buffs.h"
+#include "Game/app/damage_vignette.h"
 #include "Game/app/rare_tick.h"
 #include "Game/app/sockets.h"
 #include "Game/app/until.h"
-#include "Game/ui/damage_vignette.h"
 #include "velmora/ecs/reactive_system.h"
 
 namespace Velmora {
@@ -23,6 +22,7 @@ class Stage;
 namespace Game {
 
 class AdsManager;
+class BankOrders;
 class BannerQueue;
 class ChatManager;
 class ChatWindow;
@@ -79,6 +79,7 @@ struct ZorvaAppFlow {
     Velmora::AsyncDelaySystem& delayer;
     ZorvaGlobal& global;
     ChatManager& chat;
+    BankOrders& bankOrders;
     DevTools& dev;
     /// The buttons and keys of developers are there.
     bool isDev = false;
@@ -86,7 +87,6 @@ struct ZorvaAppFlow {
     Velmora::ReactiveSystem observer = {}, chatObserver = {};  // tell in every tick what has changed
     RareTickSystem rareTick{stage};
     BuffSystem buffSystem{core};
-    BankOrders bankOrders{*this};
     DamageVignette damageVignette{stage};
     Velmora::SystemDirectory systems = {};  // the client's own that are more than a function
     /// Stand for good; they show themselves.

@@ -1,5 +1,5 @@
 #pragma once
-#include "Game/ui/hero_rotation.h"
+#include "Game/figures/hero_rotation.h"
 #include "platform/scene/person.h"
 #include "velmora/random/random.h"
 #include "zorva_core/world/world.h"

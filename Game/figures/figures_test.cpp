@@ -1,9 +1,10 @@
 #include <fstream>
 
 #include "Game/figures/car_position_generator.h"
+#include "Game/figures/hero_rotation.h"
 #include "Game/figures/mesh_extension.h"
 #include "Game/figures/paints.h"
-#include "Game/figures/path_walker.h"
+#include "Game/scenes/path_walker.h"
 #include "platform/paint/raster.h"
 #include "platform/ui/stage.h"
 #include "velmora/test_ports.h"
@@ -112,6 +113,37 @@ TEST(MobColours, FollowFromTheSeed) {
         EXPECT_EQ(one.hair, other.hair);
         EXPECT_TRUE(one.skin == skinColors[2] || one.skin == skinColors[3]);
     }
+}
+
+TEST(HeroRotation, FollowsSwingsOnAndComesToRest) {
+    HeroRotation rotation(0.5f);
+    double time = 0;
+    float moved = 0, turn = 0;
+    const auto frame = [&](bool isHeld) {
+        time += 1 / 60.0;
+        Touch touch{.held = isHeld, .moved = {moved, 0}};
+        turn = rotation.Follow(touch, time);
+        turn = rotation.Follow(touch, time);  // a frame has several passes
+    };
+    for (frame(true); moved > -100; frame(true)) moved -= 10;
+    EXPECT_FLOAT_EQ(turn, 50);
+    frame(false);
+    EXPECT_NEAR(turn, 55, 0.5);
+    for (int i = 0; i < 60 * 20; ++i) frame(false);
+    EXPECT_NEAR(turn, 0, 0.1);
+}
+
+TEST(HeroRotation, AShortTapCountsEvenIfItSlips) {
+    HeroRotation rotation;
+    const auto isTapped = [&](double time, bool isHeld) {
+        rotation.Follow({.held = isHeld, .moved = {30, 0}}, time);
+        return rotation.isTapped();
+    };
+    EXPECT_FALSE(isTapped(1, true));
+    EXPECT_TRUE(isTapped(1.125, false));
+    EXPECT_FALSE(isTapped(1.125, false));
+    EXPECT_FALSE(isTapped(2, true));
+    EXPECT_FALSE(isTapped(2.25, false));
 }
 
 TEST(Mover, TakesTheSameWayAtAnyFrameRate) {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Game/app/app_test.h"
 #include "Game/items/price_tag.h"
 #include "Game/items/tooltip_builder.h"
+#include "Game/start/app_test.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/bank_info.h"
 #include "zorva_core/spaces/item_info.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "Game/scenes/player_editor.h"
 #include "Game/scenes/scene.h"
-#include "Game/ui/player_editor.h"
 
 namespace Game {
 

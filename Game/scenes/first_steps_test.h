@@ -6,7 +6,7 @@
 #include <string>
 
 #include "Game/app/account/account_test.h"
-#include "Game/app/zorva_app.h"
+#include "Game/start/zorva_app.h"
 #include "platform/data_folder.h"
 #include "zorva_core/core/world_of.h"
 

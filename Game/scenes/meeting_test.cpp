@@ -2,8 +2,8 @@
 #include <cstdlib>
 
 #include "Game/app/account/account_test.h"
-#include "Game/app/zorva_app.h"
 #include "Game/scenes/arena/arena_scene.h"
+#include "Game/start/zorva_app.h"
 #include "platform/data_folder.h"
 #include "velmora/wire/transport/channel.h"
 #include "zorva_core/core/world_of.h"

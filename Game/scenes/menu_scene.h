@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "Game/figures/path_walker.h"
+#include "Game/scenes/path_walker.h"
 #include "Game/scenes/scene.h"
 #include "platform/scene/tableau.h"
 

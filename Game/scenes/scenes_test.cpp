@@ -8,15 +8,15 @@
 #include <set>
 
 #include "Game/app/account/account_test.h"
-#include "Game/app/app_test.h"
-#include "Game/app/zorva_app.h"
 #include "Game/scenes/creation_scene.h"
 #include "Game/scenes/first_steps_test.h"
 #include "Game/scenes/loading_screen.h"
 #include "Game/scenes/location_screen.h"
 #include "Game/scenes/menu_scene.h"
+#include "Game/scenes/player_editor.h"
 #include "Game/scenes/timeline_scene.h"
-#include "Game/ui/player_editor.h"
+#include "Game/start/app_test.h"
+#include "Game/start/zorva_app.h"
 #include "platform/data_folder.h"
 #include "velmora/test_ports.h"
 #include "velmora/wire/transport/channel.h"

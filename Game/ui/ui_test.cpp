@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Game/app/fps_counter.h"
 #include "Game/assets/colors.h"
 #include "Game/assets/sprites.h"
 #include "Game/ui/directions.h"
-#include "Game/ui/fps_counter.h"
-#include "Game/ui/hero_rotation.h"
 #include "Game/ui/json_viewer.h"
 #include "Game/ui/texts.h"
 
@@ -61,37 +60,6 @@ TEST(JsonViewer, GivesEachValueALine) {
     "tick": 0
   }
 })");
-}
-
-TEST(HeroRotation, FollowsSwingsOnAndComesToRest) {
-    HeroRotation rotation(0.5f);
-    double time = 0;
-    float moved = 0, turn = 0;
-    const auto frame = [&](bool isHeld) {
-        time += 1 / 60.0;
-        Touch touch{.held = isHeld, .moved = {moved, 0}};
-        turn = rotation.Follow(touch, time);
-        turn = rotation.Follow(touch, time);  // a frame has several passes
-    };
-    for (frame(true); moved > -100; frame(true)) moved -= 10;
-    EXPECT_FLOAT_EQ(turn, 50);
-    frame(false);
-    EXPECT_NEAR(turn, 55, 0.5);
-    for (int i = 0; i < 60 * 20; ++i) frame(false);
-    EXPECT_NEAR(turn, 0, 0.1);
-}
-
-TEST(HeroRotation, AShortTapCountsEvenIfItSlips) {
-    HeroRotation rotation;
-    const auto isTapped = [&](double time, bool isHeld) {
-        rotation.Follow({.held = isHeld, .moved = {30, 0}}, time);
-        return rotation.isTapped();
-    };
-    EXPECT_FALSE(isTapped(1, true));
-    EXPECT_TRUE(isTapped(1.125, false));
-    EXPECT_FALSE(isTapped(1.125, false));
-    EXPECT_FALSE(isTapped(2, true));
-    EXPECT_FALSE(isTapped(2.25, false));
 }
 
 }  // namespace

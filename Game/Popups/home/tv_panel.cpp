@@ -1,5 +1,6 @@
 #include "Game/Popups/home/tv_panel.h"
 
+#include "Game/Popups/bank/orders.h"
 #include "Game/app/ads_manager.h"
 #include "Game/items/item_stack.h"
 #include "Game/language/formats.h"

@@ -6,9 +6,9 @@
 
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/popup_manager.h"
-#include "Game/app/app_test.h"
 #include "Game/app/zorva_global.h"
 #include "Game/scenes/scene.h"
+#include "Game/start/app_test.h"
 #include "Game/ui/tutor_flags.h"
 #include "velmora/text.h"
 #include "zorva_core/core/online_core_test.h"

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "Game/Popups/popup_manager.h"
-#include "Game/app/app_test.h"
+#include "Game/start/app_test.h"
 
 namespace Game {
 namespace {

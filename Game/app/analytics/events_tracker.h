@@ -1,7 +1,7 @@
 #pragma once
 #include "Game/app/analytics/events_service.h"
 #include "Game/app/analytics/tracker.h"
-#include "Game/ui/fps_counter.h"
+#include "Game/app/fps_counter.h"
 
 namespace Platform {
 class Prefs;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Game/app/app_test.h"
 #include "Game/app/reminders/plan.h"
+#include "Game/start/app_test.h"
 #include "platform/services/prefs.h"
 #include "zorva_core/spaces/bank.h"
 #include "zorva_core/spaces/bank_info.h"

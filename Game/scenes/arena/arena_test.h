@@ -1,8 +1,8 @@
 #pragma once
-#include "Game/app/app_test.h"
-#include "Game/app/systems.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/no_loading.h"
+#include "Game/start/app_test.h"
+#include "Game/start/systems.h"
 #include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"

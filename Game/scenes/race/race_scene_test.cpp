@@ -4,8 +4,8 @@
 
 #include "Game/Popups/admin/admin_popup.h"
 #include "Game/Popups/popup_manager.h"
-#include "Game/app/app_test.h"
 #include "Game/scenes/no_loading.h"
+#include "Game/start/app_test.h"
 #include "zorva_core/rules/admin/admin_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
 

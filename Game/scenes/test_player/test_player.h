@@ -6,10 +6,10 @@
 
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/popup_manager.h"
-#include "Game/app/zorva_app.h"
 #include "Game/scenes/test_player/packer.h"
 #include "Game/scenes/test_player/traveller.h"
 #include "Game/scenes/test_player/visitor.h"
+#include "Game/start/zorva_app.h"
 
 namespace Game {
 

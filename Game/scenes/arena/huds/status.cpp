@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Game/Popups/player/status_bars.h"
 #include "Game/assets/colors.h"
 #include "Game/language/term_keys.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/ui/health.h"
 #include "Game/ui/level.h"
 #include "Game/ui/ratio.h"
-#include "Game/ui/status_bars.h"
 #include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"

@@ -10,8 +10,8 @@
 #include "Game/scenes/arena/play/refusals.h"
 #include "Game/scenes/arena/play/walking.h"
 #include "Game/scenes/arena/view/things.h"
+#include "Game/scenes/player_editor.h"
 #include "Game/sound/sound_manager.h"
-#include "Game/ui/player_editor.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 
 namespace Game {

@@ -1,4 +1,4 @@
-#include "Game/ui/hero_rotation.h"
+#include "Game/figures/hero_rotation.h"
 
 #include <algorithm>
 #include <cmath>

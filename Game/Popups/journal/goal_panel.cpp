@@ -1,4 +1,4 @@
-#include "Game/ui/goal_panel.h"
+#include "Game/Popups/journal/goal_panel.h"
 
 #include <utility>
 

@@ -1,8 +1,8 @@
 #pragma once
 #include <filesystem>
 
-#include "Game/app/app_parts.h"
 #include "Game/app/runner.h"
+#include "Game/start/app_parts.h"
 #include "velmora/logs.h"
 
 namespace Game {

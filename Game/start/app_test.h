@@ -1,5 +1,5 @@
 #pragma once
-#include "Game/app/bare_app.h"
+#include "Game/start/bare_app.h"
 #include "velmora/inject.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core_test.h"

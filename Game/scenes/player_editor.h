@@ -6,7 +6,7 @@
 
 #include "Game/Popups/popup_presenter.h"
 #include "Game/figures/doll.h"
-#include "Game/ui/look_choice.h"
+#include "Game/scenes/look_choice.h"
 #include "Game/ui/presenter.h"
 #include "platform/paint/painter.h"
 #include "velmora/random/random.h"

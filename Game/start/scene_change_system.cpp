@@ -1,4 +1,4 @@
-#include "Game/app/scene_change_system.h"
+#include "Game/start/scene_change_system.h"
 
 #include <string>
 

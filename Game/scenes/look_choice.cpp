@@ -1,4 +1,4 @@
-#include "Game/ui/look_choice.h"
+#include "Game/scenes/look_choice.h"
 
 #include <algorithm>
 #include <iterator>

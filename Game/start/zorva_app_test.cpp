@@ -1,4 +1,4 @@
-#include "Game/app/zorva_app.h"
+#include "Game/start/zorva_app.h"
 #include "Game/language/local_settings.h"
 
 #include <fstream>

@@ -1,4 +1,4 @@
-#include "Game/figures/path_walker.h"
+#include "Game/scenes/path_walker.h"
 
 #include <algorithm>
 

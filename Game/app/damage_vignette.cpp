@@ -1,4 +1,4 @@
-#include "Game/ui/damage_vignette.h"
+#include "Game/app/damage_vignette.h"
 
 #include "platform/ui/curve.h"
 #include "platform/ui/stage.h"

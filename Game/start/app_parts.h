@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "Game/Popups/bank/orders.h"
 #include "Game/Popups/interface_locker.h"
 #include "Game/Popups/popup_manager.h"
 #include "Game/app/ads_manager.h"
@@ -15,7 +16,6 @@
 #include "Game/app/intents.h"
 #include "Game/app/platform_controller.h"
 #include "Game/app/reminders/push_notification_manager.h"
-#include "Game/app/systems.h"
 #include "Game/app/vibrator.h"
 #include "Game/app/zorva_global.h"
 #include "Game/language/lang_manager.h"
@@ -23,6 +23,7 @@
 #include "Game/scenes/scene.h"
 #include "Game/scenes/shared_scene.h"
 #include "Game/sound/sound_manager.h"
+#include "Game/start/systems.h"
 #include "Game/ui/notify_manager.h"
 #include "Game/ui/tutor_flags.h"
 #include "Game/ui/tutor_marks.h"
@@ -94,6 +95,7 @@ struct ScreenParts {
                .delayer = device.delayer,
                .global = device.global,
                .chat = chat,
+               .bankOrders = bankOrders,
                .dev = dev,
                .isDev = isDev},
           delays(on.Each(Phase::Delays, "Delays", [&device] { device.delayer.Execute(); })),
@@ -123,6 +125,7 @@ struct ScreenParts {
     PopupManager popup{flow};
     NotifyManager notify{flow};
     TutorFlags tutorFlags{flow};
+    BankOrders bankOrders{flow};
     SharedScenePresenter sharedScene{flow};
     std::shared_ptr<void> delays;
     std::vector<std::shared_ptr<void>> systems;

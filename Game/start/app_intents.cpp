@@ -1,4 +1,4 @@
-#include "Game/app/app_intents.h"
+#include "Game/start/app_intents.h"
 
 #include "Game/Popups/player/pages.h"
 #include "Game/Popups/popup_manager.h"

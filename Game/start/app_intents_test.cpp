@@ -1,4 +1,4 @@
-#include "Game/app/app_intents.h"
+#include "Game/start/app_intents.h"
 
 #include "Game/app/account/account_test.h"
 #include "zorva_core/spaces/user.h"

@@ -1,4 +1,4 @@
-#include "Game/ui/player_editor.h"
+#include "Game/scenes/player_editor.h"
 
 #include <algorithm>
 #include <iterator>

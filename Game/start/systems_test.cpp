@@ -1,10 +1,10 @@
-#include "Game/app/systems.h"
+#include "Game/start/systems.h"
 
 #include <gmock/gmock.h>
 
-#include "Game/app/app_test.h"
 #include "Game/app/dev_keys.h"
-#include "Game/app/scene_change_system.h"
+#include "Game/start/app_test.h"
+#include "Game/start/scene_change_system.h"
 #include "zorva_core/core/world_of.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/spaces/input.h"

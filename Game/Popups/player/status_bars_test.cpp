@@ -1,4 +1,4 @@
-#include "Game/ui/status_bars.h"
+#include "Game/Popups/player/status_bars.h"
 
 #include <gtest/gtest.h>
 
