@@ -92,7 +92,8 @@ public:
             } else if (rest.starts_with("/*")) {
                 Skip(rest.find("*/", 2) + 2);
             } else if (rest.starts_with("R\"")) {
-                Skip(rest.find(')' + string(rest.substr(2, rest.find('(') - 2)) + '"') + 1);
+                const string end = ')' + string(rest.substr(2, rest.find('(') - 2)) + '"';
+                Skip(std::min(rest.find(end), rest.size()) + end.size());
                 _code += '"';
             } else if (rest[0] == '\'') {  // a letter, or a mark within a number
                 if (!_code.empty() && IsWord(_code.back()))

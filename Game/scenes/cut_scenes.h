@@ -26,7 +26,7 @@ struct Shot {
 
 struct CutScene {
     Zorva::TimelineId id;
-    std::string_view captions;  // the first of "cut_scene.1" is "cut_scene.1.1"
+    std::string_view captions;  // the first of "cut_scene.1." is "cut_scene.1.1"
     SoundName music, ambient;
     std::span<const Shot> shots;
 };

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Game/figures/mesh_extension.h"
+#include "Game/language/term_keys.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/ui/stage.h"
 #include "velmora/logs.h"
@@ -98,8 +99,7 @@ void TimelineScenePresenter::Draw(Ui& ui) {
     auto layer = ui.Layer(ScreenLayer::Hud, "timeline");
     if (light < 1) ui.Cover("black", {0x000000, 1 - float(std::max(light, 0.0))}, false);
     if (auto foot = ui.Panel("foot", {.at = Zone::Bottom})) {
-        const std::string caption = std::string(_cutScene->captions) + "." + std::to_string(_shot + 1);
-        ui.Text("caption", TrKey(caption), {.align = Align::Centre, .size = 1.2f});
+        ui.Text("caption", TrKey(TermKey(_cutScene->captions, uint32_t(_shot + 1))), {.align = Align::Centre, .size = 1.2f});
     }
     auto corner = ui.At(Zone::TopRight, "corner");
     if (ui.Button(Tr("ui.ride.skip"), {.enabled = !_isFinished, .icon = "ui_next"})) _isFinished = true;
