@@ -89,8 +89,8 @@ void PopupManager::AnswerGone() {
     for (auto over = std::ranges::find_if(_open, isOver); over != _open.end(); over = std::ranges::find_if(_open, isOver)) {
         const auto showing = *over;
         _open.erase(over);
-        _flow.settings.Save();
         showing->Answer();
+        _flow.settings.Save();
     }
 }
 

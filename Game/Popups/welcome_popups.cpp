@@ -4,10 +4,21 @@
 #include "Game/app/build_settings.h"
 #include "Game/app/platform_controller.h"
 #include "Game/assets/colors.h"
+#include "Game/language/local_settings.h"
 
 namespace Game {
 
 using BuildSettings::privacyPolicy, BuildSettings::termsOfService;
+
+Async<> AskTerms(ZorvaAppFlow& flow) {
+    if (flow.settings.areTermsAccepted) co_return;
+    const Consent answer = co_await flow.popup.ShowPopup<WelcomePopupPresenter>();
+    flow.settings.areTermsAccepted = answer.isTermsAccepted;
+    if (answer.isProgressLinked)
+        flow.platform.SetLoginAllowed(true);
+    else
+        flow.platform.LogOutAndIgnore();
+}
 
 Async<> WelcomePopupPresenter::OnLinkClicked(std::string link) {
     if (link == LinkToNext)

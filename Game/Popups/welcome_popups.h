@@ -6,6 +6,9 @@
 /// The terms, before anything else: accepted as a whole, or one by one.
 namespace Game {
 
+/// Unless they are accepted already. Otherwise they return at the next start.
+Async<> AskTerms(ZorvaAppFlow& flow);
+
 struct Consent {
     bool isTermsAccepted = false, isProgressLinked = false;
     bool operator==(const Consent&) const = default;

@@ -71,6 +71,7 @@ public:
     Setting<bool> isRewardNotificationsEnabled{_prefs, "reward_notifications_enabled", true};
     Setting<bool> isTensionNotificationsEnabled{_prefs, "tension_notifications_enabled", true};
     Setting<bool> isOtherNotificationsEnabled{_prefs, "other_notifications_enabled", true};
+    Setting<bool> areTermsAccepted{_prefs, "is_license_shown_new", false};
     Setting<int> lastBuildNumberForPatchnotes{_prefs, "last_build_number_for_patchnotes", 0};
     Setting<int> currentChatRoomId{_prefs, "roomId", -1}, lastChatRoomId{_prefs, "lastRoomId", -1};
     Setting<bool> isChatMuted{_prefs, "chat_mute", false};

@@ -15,8 +15,6 @@
 
 namespace Game {
 
-constexpr std::string_view termsKey = "is_license_shown_new";
-
 ZorvaApp::ZorvaApp(Stage& stage, const Options& options, ITimer& timer, IQXLogger& outerLogger)
     : _options(options),
       _timer(timer),
@@ -88,7 +86,7 @@ Async<> ZorvaApp::Start() {
     _logger.Log("Notifications rescheduled");
     _status = ZorvaAppStatus::Started;
 
-    co_await Try("The terms", AskTerms());
+    co_await Try("The terms", AskTerms(flow));
     co_await Try("The device warning", device.platform.TryShowBadDeviceWarning());
     device.tracker.TrackFunnel(ClientFunnelStep::PlatformAsked);
     co_await Try("Signing in", Race(device.platform.Load(), device.delayer.Delay(std::chrono::seconds(30))));
@@ -115,14 +113,6 @@ Async<> ZorvaApp::Load() {
     screens.lang.Load();
 }
 
-/// They return at each start until they are accepted.
-Async<> ZorvaApp::AskTerms() {
-    if (device.prefs.GetInt(termsKey) != 0) co_return;
-    const Consent answer = co_await flow.popup.ShowPopup<WelcomePopupPresenter>();
-    if (answer.isTermsAccepted) device.prefs.SetInt(termsKey, 1);
-    device.platform.SetLoginAllowed(answer.isProgressLinked);
-}
-
 /// The start goes on without what fails.
 Async<> ZorvaApp::Try(std::string what, Async<> step) {
     try {
@@ -135,13 +125,12 @@ Async<> ZorvaApp::Try(std::string what, Async<> step) {
 // ---- what the player and the device do
 
 void ZorvaApp::OnBackPressed() {
-    const bool isInGame = device.global.mode != GameMode::None;
-    if (isInGame && !flow.popup.OnBackClicked() && !flow.chatWindow->Fold()) AskToQuit();
+    if (_status != ZorvaAppStatus::NotLoaded && !flow.popup.OnBackClicked() && !flow.chatWindow->Fold()) AskToQuit();
 }
 
-/// A phone only puts the app away.
+/// A phone only puts the app away. While the game loads, the question lies above the loading screen.
 Async<> ZorvaApp::AskToQuit() {
-    Dialog question{.title = {"ui.popup_confirm_quit"}, .text = {"ui.popup_confirm_quit.text"}};
+    Dialog question{.title = {"ui.popup_confirm_quit"}, .text = {"ui.popup_confirm_quit.text"}, .isImportant = IsLoading()};
     if (_storage.failures()) question.text = {"ui.save_failed.quit"};
     const bool isSure = co_await flow.popup.ShowPopup<ConfirmPopupPresenter>(std::move(question));
     if (!isSure) co_return;
@@ -172,7 +161,7 @@ void ZorvaApp::OnPause(bool isPaused) {
 /// Once for each start, and only if it does not pass by itself.
 void ZorvaApp::TellOfSaves() {
     constexpr int lasting = 3;
-    if (!flow.scene || flow.startLoadingScreen->isVisible() || flow.locationLoadingScreen->isVisible()) return;
+    if (!flow.scene || IsLoading()) return;
     const auto tell = [this](Key title, Key text) {
         flow.popup.ShowPopup<MessagePopupPresenter>(Dialog{
             .title = title, .text = [text, folder = _options.home.string()] { return TrKey(text.text, folder); }, .isImportant = true});

@@ -63,9 +63,9 @@ private:
     };
 
     Async<> Load();
-    Async<> AskTerms();
     Async<> Try(std::string what, Async<> step);
     Async<> AskToQuit();
+    bool IsLoading() const { return flow.startLoadingScreen->isVisible() || flow.locationLoadingScreen->isVisible(); }
     void TellOfSaves();
     void BindServices();
     void AddTrackers();

@@ -40,6 +40,8 @@ struct SettingsRulesPopupPresenter : ZorvaPopupPresenter<> {
     using ZorvaPopupPresenter::ZorvaPopupPresenter;
 
     void Draw(Ui& ui) override;
+    /// Forgets that the player has accepted the terms, and asks him anew.
+    void OnRefusalClicked();
 };
 
 }  // namespace Game
