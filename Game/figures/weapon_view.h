@@ -12,7 +12,7 @@ struct WeaponView {
     Arm arm;
     WeaponSound sound;
     std::string_view hit, shot = {};  // what is seen where it lands, and what leaves its barrel
-    float weight = 1;                 // how hard a blow pushes the picture, and how long it is felt
+    float weight = 1;                 // how hard a blow pushes the picture
     SoundName shell = {};             // that it throws out
     int shells = 0;
 };

@@ -13,7 +13,7 @@ struct AdminButton {
     void (*act)(ZorvaAppFlow& flow);
 };
 struct AdminLabel {
-    int updateInterval;  // ms; so long a text stands at least
+    int updateInterval;  // ms; so long a text stands at least. -1: it never changes
     std::string (*text)(ZorvaAppFlow& flow);
 };
 struct AdminCheckBox {

@@ -20,7 +20,8 @@ void AdminPopupPresenter::Draw(Ui& ui, size_t row, const AdminControl& control) 
         if (ui.Button(row, control.label)) button->act(flow);
     } else if (const auto* label = std::get_if<AdminLabel>(&control.does)) {
         Reading& last = _readings[row];
-        if ((ui.Time() - last.at) * 1000 > label->updateInterval) last = {ui.Time(), label->text(flow)};
+        if (label->updateInterval < 0 ? last.text.empty() : (ui.Time() - last.at) * 1000 > label->updateInterval)
+            last = {ui.Time(), label->text(flow)};
         ui.Text(row, FormatLabel("{0}: {1}", {control.label, last.text}));
     } else if (const auto* box = std::get_if<AdminCheckBox>(&control.does)) {
         if (const auto isOn = ui.Switch(row, control.label, box->get(flow))) box->set(flow, *isOn);
@@ -53,6 +54,7 @@ void AdminPopupPresenter::Draw(Ui& ui) {
                 _readings.clear();
             }
     if (ui.Close()) OnCloseClicked();
+    if (tabs.empty()) return;
     const auto controls = tabs[_tab].controls;
     _readings.resize(controls.size());
     if (auto grid = ui.Grid("controls"))
