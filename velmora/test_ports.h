@@ -38,10 +38,20 @@ struct TestRandom : IQXRandom {
 
 /// An empty folder of a test's own, which goes with it.
 struct TestFolder {
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / ("zorva_test_" + std::to_string(QXRandom().Sample()));
-    TestFolder() { std::filesystem::create_directories(path); }
+    const std::filesystem::path path = New();
+    TestFolder() = default;
     TestFolder(const TestFolder&) = delete;
     ~TestFolder() { std::filesystem::remove_all(path); }
+
+private:
+    /// Whoever makes a folder has it for himself: a name that another test has taken is drawn again.
+    static std::filesystem::path New() {
+        QXRandom random;
+        while (true) {
+            auto path = std::filesystem::temp_directory_path() / ("zorva_test_" + std::to_string(random.Sample()));
+            if (std::filesystem::create_directory(path)) return path;
+        }
+    }
 };
 
 }  // namespace Velmora
