@@ -170,7 +170,7 @@ TEST_F(MeetingTest, TwoPlayersMeetDowntown) {
     EXPECT_EQ(trinity.Reads("Hello there") + trinity.Reads("Where are you?"), 2);
 
     // She loses the line. He sees nobody twice, and she misses nothing.
-    trinity.clock.ms += SkarnAliveIntervalMs + 1000;
+    trinity.clock.ms += SkarnNetTimings().aliveIntervalMs + 1000;
     Frame();
     EXPECT_NE(trinity.app.core.sessionStatus(), SessionStatus::Online);
     Say(neo, "Are you gone?");

@@ -87,7 +87,7 @@ TEST_F(FirstStepsTest, WaitForTheConnection) {
     const auto& way = dynamic_cast<LoadingScreenPresenter&>(*device->app.flow.locationLoadingScreen);
     const auto lose = [&] {
         isServerThere = false;
-        while (device->app.core.sessionStatus() == SessionStatus::Online) clock.ms += SkarnAliveIntervalMs, Frame();
+        while (device->app.core.sessionStatus() == SessionStatus::Online) clock.ms += SkarnNetTimings().aliveIntervalMs, Frame();
     };
     for (const char* answer : {"accept_and_play_button", "Confirm/yes", "Patchnotes/close"}) ASSERT_TRUE(Tap(answer));
     ASSERT_TRUE(AwaitScreen("Menu"));
