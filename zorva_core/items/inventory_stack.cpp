@@ -85,6 +85,7 @@ void InventoryStack::WriteTo(SkarnJsonWriteStream& out) const {
 
 InventoryStack InventoryStack::LoadFrom(const Dict& node) {
     InventoryStack stack;
+    if (Salvage::IsOn() && !node.Find("id")) throw FormatError("A thing has lost its id");
     const int32_t id = GetIntOrDefault(node, "id");
     if (!std::in_range<int16_t>(id)) throw OverflowError(Format("There is no item {0}", id));
     stack.itemId = int16_t(id);
@@ -96,7 +97,7 @@ InventoryStack InventoryStack::LoadFrom(const Dict& node) {
                                                                              {"crg", &InventoryStack::charge},
                                                                              {"clr", &InventoryStack::color}};
     for (const auto& [name, field] : fields) Salvage::Try({name}, [&] { stack.*field = GetUShortOrDefault(node, name); });
-    stack.isUnidentified = GetBoolOrDefault(node, "unk");
+    Salvage::Try({"unk"}, [&] { stack.isUnidentified = GetBoolOrDefault(node, "unk"); });
     return stack;
 }
 
