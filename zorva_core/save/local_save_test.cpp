@@ -297,8 +297,7 @@ TEST_F(LocalSave, FailedSaveLeavesTheLastOne) {
 
 TEST_F(LocalSave, OneFolderHoldsOneGame) {
     EXPECT_THROW(ZorvaStorage(folder, clock, log), InvalidOperationError);
-    ZorvaStorage(folder / "other", clock, log);
-    ZorvaStorage(folder / "other", clock, log);  // the first has ended
+    for (int game = 0; game < 2; ++game) const ZorvaStorage other(folder / "other", clock, log);  // the first has ended
 }
 
 /// Starts two games at once, again and again, and kills them while they load and save. What was saved is always there, whole. Half the
