@@ -1,14 +1,17 @@
 // What a visit to each farm costs somebody of its district, and what cash he finds: he fights all who are there, in the open and without
-// perks, and opens what needs no code.
+// perks, and opens what needs no code. Then what the rounds of the arena cost.
 #include <cstdio>
 #include <vector>
 #include "bench/compare.h"
 #include "bench/nobody.h"
+#include "velmora/random/random_extensions.h"
 #include "velmora/test_ports.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/rules/field/arena_rounds.h"
 #include "zorva_core/rules/field/fight/attack_rules.h"
 #include "zorva_core/rules/field/fight/weapon_rules.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
+#include "zorva_core/rules/field/mobs/attackers.h"
 #include "zorva_core/rules/field/mobs/mob_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
@@ -19,6 +22,7 @@
 #include "zorva_core/spaces/item_info.h"
 #include "zorva_core/spaces/mob_info.h"
 #include "zorva_core/spaces/pin_info.h"
+#include "zorva_core/spaces/spawn_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
 
@@ -32,8 +36,8 @@ Nobody nobody;
 struct Gear {
     const char *farm, *weapon, *pistol;  // the last is for what flies
     std::array<const char*, 5> clothes;
-    int least, most;  // percent of his health that a visit ought to cost
-    int cash;         // that he ought to find
+    int least = 0, most = 0;  // percent of his health that a visit ought to cost
+    int cash = 0;             // that he ought to find
 };
 constexpr std::array tier1{"jacket_1_v1", "pants_1_v1", "boots_1_v1", "gloves_1_v1", "visor_1_v1"},
     tier2{"jacket_2_v1", "pants_2_v1", "boots_2_v1", "gloves_2_v1", "visor_2_v1"},
@@ -54,6 +58,8 @@ constexpr Gear gears[] = {
     {"Loc_D4_Farm2", "kin_sword_3_v1", "en_pistol_3_v1", tier3, 90, 105, 480},
     {"Loc_D4_Farm2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3, 90, 105, 480},
 };
+constexpr Gear fighters[] = {{"Loc_Arena_Stage2", "kin_axe_2_v1", "en_pistol_2_v1", tier2},
+                             {"Loc_Arena_Stage2", "en_autorifle_3_v1", "en_pistol_3_v1", tier3}};
 
 /// The rules alone, a tick at a time.
 class Visitor {
@@ -73,13 +79,15 @@ public:
         double lost = 0, seconds = 0, cash = 0;
         int felled = 0, left = 0;
     };
-    Visit Fight(const Gear& gear) {
+    /// In the arena the waves of a round come one after another.
+    Visit Fight(const Gear& gear, uint32_t round = 0) {
         const Entity<PinInfo>* pin = nullptr;
         uint32_t field = 0;
         for (const auto& info : _refs.fields)
             if (info[FieldInfo::ident].name == gear.farm) field = info.Id();
         for (const auto& each : _refs.pins)
-            if (const auto& pool = each[PinInfo::pool].fieldInfos; std::ranges::find(pool, field) != pool.end()) pin = &each;
+            for (const auto& fields : {each[PinInfo::pool].fieldInfos, each[PinInfo::stages].fieldInfos})
+                if (std::ranges::count(fields, field)) pin = &each;
         MapExtensions::SetLocation(_world, _world.pins.Ensure(pin->Id()), MapExtensions::CreateLocation(_world, field, *pin, 0), 0);
         _world.input().Set(Input::enter, {_world.MyLocation().Id()});
         Tick();
@@ -87,13 +95,18 @@ public:
 
         Visit visit;
         const double most = _world.MyAgent()[Field::health].max;
+        const auto& waves = ArenaExtensions::ArenaRounds[round];
+        size_t wave = round ? 0 : waves.size();
         constexpr int longest = 3000;
-        for (int tick = 0; tick < longest && !_world.MyAgent().Has(Field::corpse); ++tick) {
+        for (int tick = 0, spawned = 0; tick < longest && !_world.MyAgent().Has(Field::corpse); ++tick) {
+            if (wave < waves.size() && tick - spawned > int(waves[wave])) Spawn(ArenaExtensions::WaveScript(round, wave++)), spawned = tick;
             const Entity<Field>* foe = Nearest();
-            if (!foe) break;
-            Dress(gear, FieldExtensions::GetMobInfo(*_world.MyField(), *foe).Has(MobInfo::flying) ? gear.pistol : gear.weapon);
+            if (!foe && wave == waves.size()) break;
             _world.MyAgent().Edit(Field::health)->val = int32_t(most);
-            Act(*foe);
+            if (foe) {
+                Dress(gear, FieldExtensions::GetMobInfo(*_world.MyField(), *foe).Has(MobInfo::flying) ? gear.pistol : gear.weapon);
+                Act(*foe);
+            }
             Tick();
             const auto& me = _world.MyAgent();
             visit.lost += most - double(me[Field::health].val);
@@ -110,6 +123,14 @@ private:
     void Tick() {
         ++_space.time.clientTick.value;
         _tick.Execute();
+    }
+    void Spawn(const std::string& script) {
+        std::vector<const Entity<SpawnInfo>*> points;
+        for (const auto& [point, pve] : _world.MyField()->info[FieldInfo::spawnInfoSubspace].With(SpawnInfo::pve)) points.push_back(&point);
+        const auto next = [&]() -> const Entity<SpawnInfo>& {
+            return *QXRandomExtensions::Element(_world.random[RandomId::Spawn], points);
+        };
+        for (auto* fighter : FieldExtensions::SpawnAttackers(*_world.MyField(), script, next)) fighter->Ensure(Field::aggressive);
     }
     uint32_t Find(const char* item) const {
         for (const auto& info : _refs.items)
@@ -194,4 +215,14 @@ int main() {
                     gear.weapon, all.lost / visits, gear.least, gear.most, all.cash / visits, gear.cash, all.seconds / visits,
                     double(all.felled) / visits, all.left);
     }
+    for (const Gear& gear : fighters)
+        for (uint32_t round = 1; round < ArenaExtensions::ArenaRounds.size(); ++round) {
+            constexpr int tries = 8;
+            double lost = 0, seconds = 0;
+            for (int i = 0; i < tries; ++i) {
+                const auto visit = Visitor(i).Fight(gear, round);
+                lost += visit.lost, seconds += visit.seconds;
+            }
+            std::printf("Arena, round %2u %-19s %4.0f %% of the health, %2.0f s\n", round, gear.weapon, lost / tries, seconds / tries);
+        }
 }
