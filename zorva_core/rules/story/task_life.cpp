@@ -63,7 +63,7 @@ void Advance(ZorvaWorld& world, Entity<Task>& task) {
     }
     FocusPins(world, task);
     for (const auto& goal : GoalsOf(world, task)) {
-        if (StepOf(goal) == old) TomeExtensions::TryReadPages(world, goal[GoalInfo::autoRead]);
+        if (goal[GoalInfo::step].val == old) TomeExtensions::TryReadPages(world, goal[GoalInfo::autoRead]);
         if (StepOf(goal) == step)
             Report(world, {.group = "goal", .action = "start", .item = int32_t(task.Id()), .tier = int32_t(goal.Id())});
     }
