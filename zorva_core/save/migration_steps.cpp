@@ -231,7 +231,7 @@ void AddThirdLevelOfBenches(ZorvaWorld& world) {
         for (auto [bench, level] : home->With(Field::bench)) {
             if (level.benchId != second.Id()) continue;
             bench.Edit(Field::bench)->nextBenchId = third.Id();
-            BenchExtensions::FitSlots(*home, bench);
+            BenchExtensions::FitToDesign(*home, bench);
         }
     }
 }
