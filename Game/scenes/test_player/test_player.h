@@ -66,9 +66,11 @@ private:
         for (const char* path : {"take_all", "to_map", "yes", "ok", "take", "open", "finish", "close", "no"})
             if (const Seen* button = _screen.Find(path, popup); button && button->IsEnabled() && _screen.Touch(button->path))
                 return name + " " + path;
-        for (auto each = _screen.seen().rbegin(); each != _screen.seen().rend(); ++each)
-            if (each->path.starts_with(popup) && each->what.starts_with("button") && each->IsEnabled() && _screen.Touch(each->path))
-                return name + each->path.substr(each->path.rfind('/'));
+        for (auto each = _screen.seen().rbegin(); each != _screen.seen().rend(); ++each) {
+            const std::string path = each->path;  // he looks anew
+            if (path.starts_with(popup) && each->what.starts_with("button") && each->IsEnabled() && _screen.Touch(path))
+                return name + path.substr(path.rfind('/'));
+        }
         return _screen.Wait("wait at " + name);
     }
 
