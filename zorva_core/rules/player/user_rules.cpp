@@ -28,7 +28,7 @@ uint32_t GetActiveInventorySlotsCount(const ZorvaWorld& world) {
 
 bool IsQuickSlot2Available(const Entity<User>& me) { return me[User::growth].level > 14; }
 
-bool CanDrop(const ZorvaWorld& world) { return world.tasks[droppingTask].Has(Task::completed); }
+bool CanDrop(const ZorvaWorld& world) { return world.tasks[benchTask].Has(Task::completed); }
 
 bool IsFreeRebornAvailable(const Entity<User>& me) {
     return !me.Has(User::freeRebornUsed) && me.Has(User::growth) && me[User::growth].level < 10;
