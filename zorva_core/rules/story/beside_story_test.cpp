@@ -127,6 +127,26 @@ TEST_F(BesideStoryTest, EveryOtherJobCanBeDone) {
     ExpectNoErrors();
 }
 
+TEST_F(BesideStoryTest, NobodyIsSentToTheDead) {
+    isFeared = false;
+    RideTo(PlaceOf(Begin("dogs_1")));
+    BeNobodysEnemy();
+    Ticks(2);
+    const auto shown = [&] {
+        std::vector<uint32_t> ids;
+        for (const auto& [dog, mark] : world.MyField()->With(Field::taskTarget)) ids.push_back(dog.Id());
+        return ids;
+    };
+    const auto first = shown();
+    ASSERT_EQ(first.size(), 1u);
+    WalkTo({25, 7.5});
+    Reload();
+    (*inside.MyField())[first[0]].Ensure(Field::corpse);
+    Ticks(2);
+    ASSERT_EQ(shown().size(), 1u);
+    EXPECT_NE(shown(), first) << "he has others to fight";
+}
+
 TEST_F(BesideStoryTest, JobsAreLostInTimeOrByDeath) {
     const uint32_t dogs = Begin("dogs_1"), corner = PlaceOf(dogs);
     RideTo(corner);

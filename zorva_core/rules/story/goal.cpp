@@ -184,6 +184,8 @@ Routine Goal::Looted(Thing mob) {
 }
 
 Routine Goal::AllEnemiesDead() {
+    // Whoever was shown when the player left may not be the next one now
+    for (auto [mob, enemy, mark] : field().With(Field::enemy, Field::taskTarget)) mob.Remove(Field::taskTarget);
     while (auto& next = FindEnemy()) {
         const Handle<Entity<Field>> enemy(next);
         if (!HasMark(field())) next.Set(Field::taskTarget, true);
