@@ -18,6 +18,7 @@ void Log(std::string_view message) { Tracer::Trace("SceneChangeSystem: " + std::
 }  // namespace
 
 void SceneChangeSystem::Execute() {
+    if (_flow.core.sessionStatus() != SessionStatus::Online) _currentField = 0;  // what the server has not heard is to be said anew
     if (_isLoading || _flow.global.mode == GameMode::None) return;
     if (_flow.core.sessionStatus() != SessionStatus::Online) {
         Tracer::Trace("Going offline");
