@@ -8,7 +8,9 @@
 #include "Game/language/full_names.h"
 #include "Game/language/local_settings.h"
 #include "Game/language/term_keys.h"
+#include "Game/scenes/arena/view/showing.h"
 #include "Game/scenes/city_places.h"
+#include "Game/scenes/rain_times.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/paint/painter.h"
 #include "platform/paint/pictures.h"
@@ -28,14 +30,6 @@ namespace {
 constexpr std::pair<std::string_view, std::string_view> paintedPlaces[] = {
     {Sprites::LocDowntown, CityPlaces::club}, {Sprites::LocZorvaslum, CityPlaces::slum},  {Sprites::LocSkiptown, CityPlaces::street},
     {Sprites::LocOffice, CityPlaces::office}, {Sprites::LocTrouble, CityPlaces::carpark}, {Sprites::LocEvent, CityPlaces::carpark}};
-
-/// Nobody fights at home.
-void Calm(Tableau& place) {
-    for (const auto& body : place.scene.root.Parts()) {
-        if (body->stance.side == Side::Me) body->stance.now = Motion::Idle;
-        body->isVisible = body->stance.side != Side::Foe && body->shape != BodyShape::Effect;
-    }
-}
 
 std::string OfMost(int64_t value, int64_t most) { return std::to_string(value) + " / " + std::to_string(most); }
 
@@ -59,13 +53,36 @@ void LocationScreenPresenter::ChoosePicture() {
     if (!_image.empty() && art.Load(_image)) return;
 
     const Arena* field = world.MyField();
-    const bool isHome = pin[PinInfo::category].type == MapPinType::Home, isOffice = field && field->info.Has(FieldInfo::office);
+    if (field && field->info.Has(FieldInfo::home)) return ShowHome(*field);
     const auto painted = std::ranges::find(paintedPlaces, _image, &std::pair<std::string_view, std::string_view>::first);
     if (painted != std::end(paintedPlaces))
         _tableau.emplace(painted->second);
     else
-        _tableau.emplace(isHome ? CityPlaces::home : isOffice ? CityPlaces::office : CityPlaces::slum);
-    if (isHome) Calm(*_tableau);
+        _tableau.emplace(field && field->info.Has(FieldInfo::office) ? CityPlaces::office : CityPlaces::slum);
+    const std::string_view mood = _tableau->scene.place.mood->name;
+    const bool isStreet = mood == "Street" || mood == "Slum";
+    ShowWeather({.mood = mood, .locationType = isStreet ? LocationType::Street : LocationType::Building});
+}
+
+/// The flat itself, as the player has furnished it.
+void LocationScreenPresenter::ShowHome(const Arena& field) {
+    Tableau& flat = _tableau.emplace("");
+    BuildStill(field, flat.scene);
+    const auto& size = field.info[FieldInfo::size];
+    flat.aim = {float(size.w) / 2, 0.6f, float(size.h) / 2 - 1};
+    flat.distance = 25;
+    flat.Look();
+    ShowWeather(LocationOf(field));
+}
+
+/// It is as late in the picture as in the city, and rains as hard.
+void LocationScreenPresenter::ShowWeather(const LocationView& place) {
+    const ZorvaWorld& world = flow.core.world();
+    const bool isWet = place.locationType == LocationType::Street && IsRaining(world);
+    _weather.hour = ZorvaWorldExtensions::GetDayTime(world);
+    _weather.SetRain(isWet, isWet);
+    _weather.Apply(place, flow.settings.isLowGraphics());
+    _tableau->scene.place.mood = &_weather.mood;
 }
 
 void LocationScreenPresenter::WriteTexts() {

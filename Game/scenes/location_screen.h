@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "Game/scenes/arena/view/weather.h"
 #include "Game/scenes/loading_screen.h"
 #include "Game/scenes/tips.h"
 #include "platform/scene/tableau.h"
@@ -30,6 +31,8 @@ private:
     void DrawPicture(Ui& ui) override;
     void DrawContent(Ui& ui) override;
     void ChoosePicture();
+    void ShowHome(const Arena& field);
+    void ShowWeather(const LocationView& place);
     void WriteTexts();
     void ActualizeTips();
     void DrawTip(Ui& ui);
@@ -37,6 +40,7 @@ private:
     Texts _texts;
     std::string _image;               // a sprite; empty for a place that has none
     std::optional<Tableau> _tableau;  // stands in for a sprite without a file
+    WeatherControl _weather;          // there
     std::vector<const Tip*> _validTips;
     const Tip* _tip = nullptr;
     QXRandom _random;

@@ -16,7 +16,7 @@ CarRadio::CarRadio(ZorvaAppFlow& flow, IQXRandom& random) : _flow(flow), _track(
 void CarRadio::SwitchOn() {
     PlayFrom(_track);
     const auto forward = [this] {
-        if (!_isStarting) Forward();  // a song that is refused ends as it begins
+        if (!_isStarting && !_isPaused) Forward();  // a song that is refused ends as it begins
     };
     _bindings.Bind(_flow.sound.onStopOncePlayedMusicSignal(), forward);
     _bindings.Bind(_flow.sound.streamerModeChangedSignal(), forward);

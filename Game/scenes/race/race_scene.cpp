@@ -232,10 +232,12 @@ void RaceScenePresenter::DrawState(Ui& ui) {
     }
 }
 
+/// Whoever is nearly there has nothing left to skip.
 void RaceScenePresenter::DrawSkip(Ui& ui) {
     const ZorvaWorld& world = flow.core.world();
     const bool isFree = RideExtensions::IsFreeRideAvailable(world);
-    if (PriceButton(ui, flow, Tr("ui.ride.skip"), {.creds = isFree ? 0 : SkipPrice(world)}, {.sound = ""})) Skip(isFree);
+    const Style style{.enabled = !_world.arrival.isStarted, .sound = ""};
+    if (PriceButton(ui, flow, Tr("ui.ride.skip"), {.creds = isFree ? 0 : SkipPrice(world)}, style)) Skip(isFree);
     if (isFree) ui.Note("free", Tr("bank.free"), {.align = Align::Centre, .colour = Colour::Good});
 }
 

@@ -53,7 +53,10 @@ struct RaceTest : AppTest {
 TEST_F(RaceTest, WithoutAHandOnTheWheelItTakesItsTime) {
     SetOut(3);
     const double planned = double(me[User::ride].duration) / 10;
-    EXPECT_NEAR(Arrive(), planned, 2);
+    double driven = 0;
+    for (; !scene->world().arrival.isStarted && driven < planned; driven += 0.1) Step(0.1);
+    EXPECT_ANY_THROW(stage.Tap("ride/skip")) << "he is nearly there";
+    EXPECT_NEAR(driven + Arrive(), planned, 2);
     EXPECT_EQ(me[User::location].pin, 3u);
     EXPECT_THAT(log.errors, testing::IsEmpty());
 }

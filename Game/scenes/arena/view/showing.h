@@ -1,8 +1,19 @@
 #pragma once
 
+namespace Platform {
+class World;
+}
+
+namespace Zorva {
+class Arena;
+}
+
 namespace Game {
 
 class ArenaScenePresenter;
+
+/// A field as it is now, for a picture of it: with all things, and nobody.
+void BuildStill(const Zorva::Arena& field, Platform::World& scene);
 
 /// Tells the game once that the player sees the place, without which nobody in it stirs.
 void ReportReady(ArenaScenePresenter& arena);

@@ -150,6 +150,12 @@ std::string_view GetLocalKey(const Entity<Field>& entity) {
     return entity[Field::ident].name == "bed" ? "Home/Mattress" : "";
 }
 
+uint8_t TierOf(const ZorvaWorld& world, const Entity<Field>& thing) {
+    constexpr uint32_t best = 9;
+    const auto* bench = thing.Get(Field::bench);
+    return uint8_t(bench ? std::min(world.refs.benches[bench->benchId][BenchInfo::bench].tier, best) : best);
+}
+
 void ShowThings(ArenaScenePresenter& arena) {
     for (auto& [id, avatar] : arena.fieldAvatars) {
         if (!avatar.body || avatar.body->shape == BodyShape::Figure) continue;
@@ -157,8 +163,7 @@ void ShowThings(ArenaScenePresenter& arena) {
         Body& body = *avatar.body;
         body.isVisible = !thing.Has(Field::disabled);
         body.state.isDark = IsSpent(arena, thing);
-        if (const auto* bench = thing.Get(Field::bench))
-            body.state.tier = uint8_t(std::min(arena.world.refs.benches[bench->benchId][BenchInfo::bench].tier, 9u));
+        body.state.tier = TierOf(arena.world, thing);
         if (body.key == "Fx/FX_Jammer") ShowJammer(arena, thing, avatar);
         if (body.key == "Home/Shower") ShowShower(arena, avatar);
         if (thing.Has(Field::ident)) ShowNamed(arena, thing, avatar);

@@ -22,6 +22,8 @@ const ArenaAssetView& ViewOf(std::string_view key);
 
 /// The model of what has none of its own: what one can do there, or its name, tells what it is. Empty for a mere mark on the ground.
 std::string_view GetLocalKey(const Entity<Field>& entity);
+/// For `PropState`: benches grow with what they can do.
+uint8_t TierOf(const ZorvaWorld& world, const Entity<Field>& thing);
 
 /// After each tick: things look like what has become of them.
 void ShowThings(ArenaScenePresenter& arena);
