@@ -69,8 +69,8 @@ void LocationScreenPresenter::ShowHome(const Arena& field) {
     Tableau& flat = _tableau.emplace("");
     BuildStill(field, flat.scene);
     const auto& size = field.info[FieldInfo::size];
-    flat.aim = {float(size.w) / 2, 0.6f, float(size.h) / 2 - 1};
-    flat.distance = 25;
+    flat.aim = {float(size.w) / 2 - 1, 0.6f, float(size.h) / 2 - 1};  // what is told lies over its foot
+    flat.distance = 28;
     flat.Look();
     ShowWeather(LocationOf(field));
 }
