@@ -34,10 +34,13 @@ struct Drive {
 
     Drive(std::shared_ptr<Host> game, const Stretch& stretch) : host(std::move(game)) {
         Game::RacerWorld& world = scene.world();
+        Move(0);
+        world.time = 0;  // the host is older than the drive
         scene.road().hour = stretch.hour, scene.road().rain = stretch.rain;
         world.arrival.raceDistance = stretch.lead > 0 ? 100 : 1e6f;
         world.me().position = {stretch.across, stretch.along};
         world.me().lane = Game::RacerUtils::PositionToLane(stretch.across);
+        world.carrot = {stretch.across, stretch.along + stretch.lead};  // where the viewer comes to rest at the end
         world.oncoming.nextPos = world.following.nextPos = stretch.along + 20;
         for (int i = 0; i < 60; ++i) {
             if (stretch.lead <= 0) world.me().velocity = stretch.speed;

@@ -238,7 +238,7 @@ void RaceScenePresenter::DrawSkip(Ui& ui) {
     const bool isFree = RideExtensions::IsFreeRideAvailable(world);
     const Style style{.enabled = !_world.arrival.isStarted, .sound = ""};
     if (PriceButton(ui, flow, Tr("ui.ride.skip"), {.creds = isFree ? 0 : SkipPrice(world)}, style)) Skip(isFree);
-    if (isFree) ui.Note("free", Tr("bank.free"), {.align = Align::Centre, .colour = Colour::Good});
+    if (isFree && style.enabled) ui.Note("free", Tr("bank.free"), {.align = Align::Centre, .colour = Colour::Good});
 }
 
 }  // namespace Game

@@ -65,7 +65,7 @@ std::string_view WordOf(std::string_view words, float chance) {
 /// Far enough into the district that one sees nothing else at the end.
 float Platform::StartFor(std::string_view district, float metres) {
     using namespace Driving;
-    constexpr float round = districtLength * float(std::size(districts));
+    constexpr float round = districtLength * float(std::size(districts)), behind = 10;  // where the viewer is
     const float end = float(std::ranges::find(districts, district, &District::name) - districts) * districtLength + 480;
-    return end - metres + round * std::ceil(std::max(metres - end, 0.f) / round);
+    return end - metres + round * std::ceil(std::max(metres + behind - end, 0.f) / round);
 }

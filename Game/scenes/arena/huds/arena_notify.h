@@ -14,6 +14,10 @@ public:
     enum class Mode : uint8_t { Important, NotImportant };
 
     explicit ArenaNotifyManager(NotifyManager& notify) : _notify(notify) {}
+    ArenaNotifyManager(const ArenaNotifyManager&) = delete;
+    ~ArenaNotifyManager() {
+        if (_current) _current->Hide();
+    }
 
     /// What is not important is dropped while another toast is seen, and what waits already is not said twice. A duration of 0 is the
     /// usual.
