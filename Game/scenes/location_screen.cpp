@@ -42,7 +42,7 @@ Async<> LocationScreenPresenter::OnShow() {
     return {};
 }
 
-/// A file of the place's own picture goes first. What has none is painted: the place that it names, or one of its kind.
+/// A file of the place's own picture goes first. What has none is painted: a fight in its district, or else the place itself.
 void LocationScreenPresenter::ChoosePicture() {
     Pictures& art = flow.stage.Art();
     if (!_image.empty()) art.Forget(_image);
@@ -52,26 +52,22 @@ void LocationScreenPresenter::ChoosePicture() {
     _image = pin[PinInfo::image].sprite;
     if (!_image.empty() && art.Load(_image)) return;
 
-    const Arena* field = world.MyField();
-    if (field && field->info.Has(FieldInfo::home)) return ShowHome(*field);
     const auto painted = std::ranges::find(paintedPlaces, _image, &std::pair<std::string_view, std::string_view>::first);
-    if (painted != std::end(paintedPlaces))
-        _tableau.emplace(painted->second);
-    else
-        _tableau.emplace(field && field->info.Has(FieldInfo::office) ? CityPlaces::office : CityPlaces::slum);
+    const Arena* field = world.MyField();
+    if (painted == std::end(paintedPlaces) && field) return ShowField(*field);
+    _tableau.emplace(painted == std::end(paintedPlaces) ? CityPlaces::slum : painted->second);
     const std::string_view mood = _tableau->scene.place.mood->name;
     const bool isStreet = mood == "Street" || mood == "Slum";
     ShowWeather({.mood = mood, .locationType = isStreet ? LocationType::Street : LocationType::Building});
 }
 
-/// The flat itself, as the player has furnished it.
-void LocationScreenPresenter::ShowHome(const Arena& field) {
-    Tableau& flat = _tableau.emplace("");
-    BuildStill(field, flat.scene);
+void LocationScreenPresenter::ShowField(const Arena& field) {
+    Tableau& place = _tableau.emplace("");
+    BuildStill(field, place.scene);
     const auto& size = field.info[FieldInfo::size];
-    flat.aim = {float(size.w) / 2 - 1, 0.6f, float(size.h) / 2 - 1};  // what is told lies over its foot
-    flat.distance = 28;
-    flat.Look();
+    place.aim = {float(size.w) / 2 - 1, 0.6f, float(size.h) / 2 - 1};  // what is told lies over its foot
+    place.distance = 28;
+    place.Look();
     ShowWeather(LocationOf(field));
 }
 

@@ -31,7 +31,7 @@ private:
     void DrawPicture(Ui& ui) override;
     void DrawContent(Ui& ui) override;
     void ChoosePicture();
-    void ShowHome(const Arena& field);
+    void ShowField(const Arena& field);
     void ShowWeather(const LocationView& place);
     void WriteTexts();
     void ActualizeTips();
