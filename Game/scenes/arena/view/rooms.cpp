@@ -68,18 +68,22 @@ void SwingDoors(ArenaScenePresenter& arena) {
     }
 }
 
+void FindOpenRegions(const Zorva::Arena& field, const Regions& regions, std::vector<float>& open) {
+    open.assign(regions.Count(), 2);
+    for (const auto& [room, ways, placement] : field.With(Field::room, Field::placement)) {
+        const uint16_t region = regions.At({float(placement.x), float(placement.y)});
+        if (region >= open.size()) continue;
+        if (!room.Has(Field::locked)) open[region] = 1;
+        if (open[region] > 1) open[region] = 0;
+    }
+}
+
 void OpenRooms(ArenaScenePresenter& arena) {
     std::vector<float>& seen = arena.regionSeen;
     if (seen.empty()) return;
     const float step = arena.hasOpened ? arena.frameTime / revealTime : 1;  // what was open before is not revealed
     arena.hasOpened = true;
-    // Ground without a room is seen always. What is seen once stays so.
-    arena.regionGoal.assign(seen.size(), 2);
-    for (const auto& [room, ways, placement] : arena.myField->With(Field::room, Field::placement)) {
-        float& goal = arena.regionGoal[arena.regions.At({float(placement.x), float(placement.y)})];
-        if (!room.Has(Field::locked)) goal = 1;
-        if (goal > 1) goal = 0;
-    }
+    FindOpenRegions(*arena.myField, arena.regions, arena.regionGoal);  // what is seen once stays so
     for (size_t i = 0; i < seen.size(); ++i)
         if (seen[i] < 1 && arena.regionGoal[i] > 0) seen[i] = std::min(1.f, seen[i] + step);
     for (size_t i = 0; i < arena.regionOfRoom.size(); ++i)

@@ -7,6 +7,7 @@
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/people/posing.h"
 #include "Game/scenes/arena/view/place_builder.h"
+#include "Game/scenes/arena/view/rooms.h"
 #include "Game/scenes/arena/view/things.h"
 #include "Game/sound/sound_manager.h"
 #include "platform/scene/road.h"
@@ -127,8 +128,13 @@ Vec3 RecoilOf(const Body& body) {
 }  // namespace
 
 void BuildStill(const Zorva::Arena& field, World& scene) {
+    const Regions regions(field);
     std::vector<uint16_t> rooms;
-    BuildPlace(field, LocationOf(field), Regions(field), scene, rooms);
+    std::vector<float> open;
+    BuildPlace(field, LocationOf(field), regions, scene, rooms);
+    FindOpenRegions(field, regions, open);
+    for (size_t i = 0; i < rooms.size(); ++i)
+        if (rooms[i] < open.size() && open[rooms[i]] <= 0) scene.place.rooms[i].seen = 0;
     for (const auto& [thing, placement] : field.With(Field::placement)) {
         const auto* prefab = thing.Get(Field::prefab);
         const std::string key(prefab ? GetClientKey(prefab->prefabId) : GetLocalKey(thing));
