@@ -134,6 +134,7 @@ TEST_F(RaceTest, TheRadioPlaysWhenThePlaceBeforeHasGone) {
     Step(3);
     EXPECT_TRUE(Hears(1));
     stage.Tap("radio/pause");
+    flow.sound.OnStreamerModeChanged();
     Step(0.1);
     EXPECT_FALSE(Hears(0.5));
     stage.Tap("radio/pause");
