@@ -4,9 +4,7 @@
 
 #include "zorva_core/rules/economy/bank_offers.h"
 #include "zorva_core/rules/economy/inbox_rules.h"
-#include "zorva_core/rules/story/quest_reward_rules.h"
 #include "zorva_core/rules/story/task_rules.h"
-#include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/task.h"
 #include "zorva_core/spaces/tome.h"
 #include "zorva_core/world/refs_world.h"
@@ -32,15 +30,6 @@ uint32_t CountNewPages(const ZorvaWorld& world, uint32_t tome) {
         if (tome == 0 || tome == each.Id()) count += size_t(std::ranges::count(content.pages, uint8_t(TomePageState::Read)));
     return uint32_t(count);
 }
-
-uint32_t CountQuestRewards(const ZorvaWorld& world) {
-    uint32_t count = 0;
-    for (const auto& [quest, isDone] : world.quests.With(Quest::completed))
-        count += UserExtensions::CanTakeQuestReward(world, quest) != UserExtensions::CanTakeRewardResult::NotOk;
-    return count;
-}
-
-uint32_t CountJournalNews(const ZorvaWorld& world) { return CountNewTasks(world) + CountNewPages(world) + CountQuestRewards(world); }
 
 bool IsAnythingFree(const ZorvaWorld& world) {
     for (const auto& offer : world.refs.bank)

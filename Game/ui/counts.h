@@ -14,10 +14,6 @@ uint32_t CountNewGifts(const ZorvaWorld& world);
 uint32_t CountNewTasks(const ZorvaWorld& world, TaskCounterGroup group = TaskCounterGroup::All);
 /// Pages that were found, of one tome or of all of them (0).
 uint32_t CountNewPages(const ZorvaWorld& world, uint32_t tome = 0);
-/// Quests whose reward waits in the journal.
-uint32_t CountQuestRewards(const ZorvaWorld& world);
-/// All of these that are in the journal.
-uint32_t CountJournalNews(const ZorvaWorld& world);
 
 /// Something in the bank costs nothing now.
 bool IsAnythingFree(const ZorvaWorld& world);

@@ -20,13 +20,9 @@ private:
     const Entity<BenchInfo>& next() const;
     void DrawHead(Ui& ui);
     void DrawParts(Ui& ui);
-    /// The first thing in the bag, from that slot on, that is missing here.
-    std::optional<InventorySlot> FindPart(uint32_t from = 0) const;
+    bool IsElsewhere() const;
     void TellOnSlot(const InventoryStack& part, const Label& text);
-    Async<> BringParts();
     void OnBuildClicked();
-
-    Async<> _bringing;
 };
 
 }  // namespace Game

@@ -4,7 +4,6 @@
 
 #include "Game/Popups/map/place_picture.h"
 #include "Game/Popups/player/panel.h"
-#include "Game/ui/counts.h"
 #include "zorva_core/spaces/quest.h"
 #include "zorva_core/spaces/quest_info.h"
 
@@ -17,7 +16,6 @@ public:
 
     void Draw(Ui& ui) override;
     void OnOpened() override;
-    Label GetBadge() const override { return CountQuestRewards(world); }
 
 private:
     static constexpr uint32_t chapters = 8;

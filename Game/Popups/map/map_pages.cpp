@@ -35,7 +35,7 @@ void DrawMapPages(Ui& ui, ZorvaAppFlow& flow) {
     if (hasOtherGame && IsFennicOfferVisible(world) && ui.Button("other_game", {}, {.icon = "ui_gift"}))
         (void)flow.popup.ShowPopup<FennicOfferPopupPresenter>();
     DrawPage(ui, flow, Sprites::UI_Pass, PlayerPage::Pass);
-    DrawPage(ui, flow, Sprites::UI_Tasks, PlayerPage::Journal, CountJournalNews(world));
+    DrawPage(ui, flow, Sprites::UI_Tasks, PlayerPage::Journal, CountNewTasks(world));
     DrawPage(ui, flow, Sprites::UI_Tops, PlayerPage::Leaderboards, LeaderboardExtensions::CanParticipate(world) ? "!" : "");
 
     DrawBankButton(ui, flow, BankOpenTrigger::Map);

@@ -63,7 +63,7 @@ void DrawPages(Ui& ui, ArenaScenePresenter& arena) {
             OpenPage(arena, PlayerPage::Leaderboards);
         ui.Pin(ScreenPinName::LbArenaNotifyPin);
         if (DrawBankButton(ui, arena.flow, BankOpenTrigger::Arena)) arena.flow.intent.clearActivity = true;
-        if (ui.Button(Icon(Sprites::UI_Tasks), {.badge = CountJournalNews(arena.world)})) OpenPage(arena, PlayerPage::Journal);
+        if (ui.Button(Icon(Sprites::UI_Tasks), {.badge = CountNewTasks(arena.world)})) OpenPage(arena, PlayerPage::Journal);
         DrawEmotionsButton(ui, arena);
     }
     auto row = ui.Row();
