@@ -172,7 +172,8 @@ private:
     std::vector<Element>& _elements;
     const Theme& _theme;
     Rect _screen, _safe;
-    std::vector<float> _rows;
+    uint32_t _beside = none;  // the area whose panel had slots last, and how large they are
+    float _cell = 0;
 };
 
 }  // namespace Platform

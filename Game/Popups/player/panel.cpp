@@ -82,11 +82,9 @@ std::optional<SlotUse> PanelPresenter::GetUseOfOther(const InventorySlot& slot) 
 
 void PanelPresenter::DrawWorn(Ui& ui) {
     const BagView worn(world.me(), User::equipment);
-    auto row = ui.Row("worn");
-    ui.Space();
+    auto grid = ui.Grid("worn");
     for (uint32_t i = 0; i < worn.Size(); ++i)
         if (const InventorySlot slot(worn, i); Takes(world.refs.ItemOf(slot.Stack()))) board.DrawSlot(ui, i, *this, slot);
-    ui.Space();
 }
 
 }  // namespace Game
