@@ -29,7 +29,7 @@ void ConflictProgressPopupPresenter::Draw(Ui& ui) {
 }
 
 Label CredentialsPopupPresenter::version() const { return Tr("ui.credentials.version", flow.platform.fullAppVersion); }
-Label CredentialsPopupPresenter::build() const { return Tr("ui.credentials.build", flow.platform.build()); }
+Label CredentialsPopupPresenter::build() const { return Tr("ui.credentials.build", std::to_string(flow.platform.build())); }
 Label CredentialsPopupPresenter::user() const { return Tr("ui.credentials.guid", flow.runner.userId()); }
 
 void CredentialsPopupPresenter::OnClipClicked() {

@@ -7,7 +7,6 @@
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/level.h"
 #include "Game/ui/ratio.h"
-#include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/player/growth_rules.h"
 #include "zorva_core/rules/player/user_rules.h"
@@ -93,8 +92,7 @@ void DeathPopupPresenter::Draw(Ui& ui) {
         int i = 0;
         for (const InventoryStack& stack : _durableStacks) DrawReadOnlySlot(ui, i++, world, stack);
         for (const InventoryStack& stack : _stacks) {
-            const std::string count = "-" + ToStringWithSeparatedThousandths(stack.count);
-            DrawReadOnlySlot(ui, i++, world, stack, {.count = count, .countColour = Colour::Bad});
+            DrawReadOnlySlot(ui, i++, world, stack, {.count = FormatLabel("-{0}", {stack.count}), .countColour = Colour::Bad});
         }
         while (i < int(leastSlots)) DrawReadOnlySlot(ui, i++, world, {});
     }

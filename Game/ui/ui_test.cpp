@@ -10,10 +10,7 @@
 namespace Game {
 namespace {
 
-TEST(Texts, GroupDigitsAndKeepWhatPeopleWroteAsItIs) {
-    const std::pair<int64_t, const char*> numbers[] = {
-        {0, "0"}, {-999, "-999"}, {1000, "1 000"}, {-123456, "-123 456"}, {1234567, "1 234 567"}};
-    for (const auto& [number, text] : numbers) EXPECT_EQ(ToStringWithSeparatedThousandths(number), text);
+TEST(Texts, KeepWhatPeopleWroteAsItIs) {
     EXPECT_EQ(Strikethrough(PaintWithHex("<b>", Colors::Text::Red.hex)).text, "<s><color=\1#E05A5A\2>\1<b>\2</color></s>");
 }
 

@@ -220,6 +220,16 @@ TEST_F(UiTest, AMapIsPulledUnderItsPins) {
     EXPECT_EQ(opened, -1);
 }
 
+TEST(Labels, GroupTheDigitsOfWholeNumbers) {
+    const std::pair<Label, std::string_view> cases[] = {{0, "0"},
+                                                        {-999, "-999"},
+                                                        {1750, "1\u00A0750"},
+                                                        {-123456, "-123\u00A0456"},
+                                                        {UINT64_MAX, "18\u00A0446\u00A0744\u00A0073\u00A0709\u00A0551\u00A0615"},
+                                                        {1234.5, "1234.5"}};
+    for (const auto& [label, text] : cases) EXPECT_EQ(label.Text(), text);
+}
+
 TEST_F(UiTest, OnlyOwnTextsAreReadForMarks) {
     Show({}, [](Ui& ui) {
         auto column = ui.Column("words");

@@ -48,6 +48,16 @@ void AppendArgument(std::string_view text) {
 
 }  // namespace
 
+void Label::GroupDigits() {
+    constexpr std::string_view space = "\u00A0";
+    const int first = _digits[0] == '-';
+    for (int at = _size - 3; at > first; at -= 3) {
+        std::copy_backward(&_digits[size_t(at)], &_digits[_size], &_digits[_size] + space.size());
+        space.copy(&_digits[size_t(at)], space.size());
+        _size = uint8_t(_size + space.size());
+    }
+}
+
 void SetTerms(TermTable table) { terms = std::move(table); }
 std::string_view TermText(std::string_view key) {
     const std::string_view text = terms ? terms(key) : key;

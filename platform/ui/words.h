@@ -21,7 +21,8 @@ struct Marked {
     std::string_view text;
 };
 
-/// What an element says. Only terms and `Marked` texts are read for marks: names, chat and numbers are shown as they are.
+/// What an element says. Only terms and `Marked` texts are read for marks: names, chat and numbers are shown as they are. The digits of a
+/// whole number stand in groups of three, with a space between them at which no line ends: 1 234 567.
 class Label {
 public:
     Label() = default;
@@ -33,14 +34,17 @@ public:
     template <class T>
     requires std::integral<T> || std::floating_point<T> Label(T number) {
         _size = uint8_t(std::to_chars(_digits.data(), _digits.data() + _digits.size(), number).ptr - _digits.data());
+        if (std::integral<T>) GroupDigits();
     }
 
     std::string_view Text() const { return _size ? std::string_view(_digits.data(), _size) : _text; }
     bool hasMarks = false;
 
 private:
+    void GroupDigits();
+
     uint8_t _size = 0;
-    std::array<char, 24> _digits{};
+    std::array<char, 32> _digits{};
     std::string_view _text;
 };
 

@@ -7,7 +7,6 @@
 #include "Game/language/formats.h"
 #include "Game/language/term_keys.h"
 #include "Game/ui/counts.h"
-#include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/economy/bank_offers.h"
 #include "zorva_core/spaces/bank_info.h"
@@ -132,8 +131,8 @@ void BankPopupPresenter::DrawHead(Ui& ui) {
     if (ui.Button(Tr("bank.cat.inbox"), {.badge = CountNewGifts(_world), .icon = "ui_chest", .selected = _isInboxOpen, .width = 254}))
         OpenInbox();
     const auto& money = _world.me()[User::money];
-    ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.colour = Colour::Coin, .icon = "ui_coin"});
-    ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.colour = Colour::Cred, .icon = "ui_gold"});
+    ui.Text("coins", money.coins, {.colour = Colour::Coin, .icon = "ui_coin"});
+    ui.Text("creds", money.creds, {.colour = Colour::Cred, .icon = "ui_gold"});
 }
 
 void BankPopupPresenter::DrawTabs(Ui& ui) {

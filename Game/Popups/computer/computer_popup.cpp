@@ -9,7 +9,6 @@
 #include "Game/language/term_keys.h"
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/notify_manager.h"
-#include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/upkeep/world_extensions.h"
 #include "zorva_core/spaces/dialog_info.h"
@@ -91,8 +90,8 @@ void ShowComputer(ZorvaAppFlow& flow, const Entity<Field>& computer) {
 
 void DrawPurse(Ui& ui, const ZorvaWorld& world) {
     const auto& money = world.me()[User::money];
-    ui.Text("coins", ToStringWithSeparatedThousandths(money.coins), {.icon = "ui_coin"});
-    ui.Text("creds", ToStringWithSeparatedThousandths(money.creds), {.icon = "ui_gold"});
+    ui.Text("coins", money.coins, {.icon = "ui_coin"});
+    ui.Text("creds", money.creds, {.icon = "ui_gold"});
 }
 
 bool AppendSpeeches(TypedLog& log, const ZorvaWorld& world, const Entity<DialogInfo>& dialog) {

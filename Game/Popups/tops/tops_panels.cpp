@@ -9,7 +9,6 @@
 #include "Game/language/term_keys.h"
 #include "Game/ui/notify_manager.h"
 #include "Game/ui/ratio.h"
-#include "Game/ui/texts.h"
 #include "zorva_core/core/core.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/spaces/user.h"
@@ -83,9 +82,7 @@ void TopsGoalsPanel::OnOpened() {
 void TopsGoalsPanel::DrawGoal(Ui& ui, const Term& name, uint32_t points, uint32_t goal, std::string_view reward, bool isReached) {
     auto card = ui.Column(name.name);
     ui.Note("goal", name);
-    ui.Bar("points", Ratio(std::min(points, goal), goal),
-           FormatLabel("{0} / {1}", {ToStringWithSeparatedThousandths(points), ToStringWithSeparatedThousandths(goal)}),
-           {.colour = Colour::Warm});
+    ui.Bar("points", Ratio(std::min(points, goal), goal), FormatLabel("{0} / {1}", {points, goal}), {.colour = Colour::Warm});
     auto slots = ui.Row("reward", {.alpha = isReached ? 1 : 0.5f});
     DrawReadOnlySlots(ui, world, weeks.RewardOf(reward));
     ui.Space();
@@ -104,8 +101,7 @@ void TopsGoalsPanel::DrawWeek(Ui& ui) {
     const uint32_t leader = std::max(weeks.ranks().empty() ? 0 : weeks.ranks()[0].score, mine);
     ui.Note(Tr("ui.lb.rate"));
     const LeaderboardRank* place = weeks.mine();
-    ui.Bar("place", Ratio(mine, leader),
-           place ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), ToStringWithSeparatedThousandths(place->rank)}) : Label(),
+    ui.Bar("place", Ratio(mine, leader), place ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), place->rank}) : Label(),
            {.colour = Colour::Charge});
     if (auto prizes = ui.Row("prizes")) {
         DrawReadOnlySlots(ui, world, weeks.PrizeOf(1));
@@ -134,7 +130,7 @@ void TopsScoresPanel::DrawRank(Ui& ui, uint32_t row, const LeaderboardRank& rank
     auto line = ui.Row();
     ui.Text("place", rank.rank, {.width = 70});
     ui.Text("name", rank.nick.empty() ? std::string_view("-") : std::string_view(rank.nick), {.width = 330});
-    ui.Text("score", ToStringWithSeparatedThousandths(rank.score), {.colour = Colour::Warm, .width = 150});
+    ui.Text("score", rank.score, {.colour = Colour::Warm, .width = 150});
     DrawReadOnlySlots(ui, world, prize);
     ui.Space();
 }

@@ -81,7 +81,7 @@ TEST_F(TopsTest, AWeekIsJoinedPlayedAndRewarded) {
     EXPECT_TRUE(flow.tutorMarks.IsPointedAt("lb_button")) << "the way there is shown";
     Tap("tops");
     Wait();
-    EXPECT_THAT(Seen(), HasSubstr("5 000"));
+    EXPECT_THAT(Seen(), HasSubstr("5\u00A0000"));
     EXPECT_TRUE(flow.tutorMarks.IsPointedAt("lb_participate_button"));
     Tap("partisipate");
     EXPECT_TRUE(flow.tutorFlags.IsShowed(TutorType::LeaderboardTutor));

@@ -186,7 +186,7 @@ TEST_F(HudTest, TheDeadGetUpAgain) {
         return stage.Sees("Death");
     };
     ASSERT_TRUE(die());
-    EXPECT_THAT(stage.Print("Death/lost"), HasSubstr("\"-1 500\""));
+    EXPECT_THAT(stage.Print("Death/lost"), HasSubstr("\"-1\u00A0500\""));
     stage.Tap("Death/revive");
     Step(1.5);
     EXPECT_FALSE(stage.Sees("Death"));

@@ -79,6 +79,12 @@ public:
         const Seen* found = Find(path);
         return found ? found->Words() : "";
     }
+    /// 0 without one. Its digits stand in groups: 1 750.
+    int Number(std::string_view path) const {
+        std::string words = Words(path);
+        std::erase_if(words, [](char sign) { return uint8_t(sign) >= 0x80; });
+        return std::atoi(words.c_str());
+    }
     /// How full a bar is, in percent.
     int Bar(std::string_view path, int otherwise = 100) const {
         const Seen* bar = Find(path);
