@@ -60,7 +60,7 @@ void Layout::SumWidths(Element& e, const Sum& sum, float widest, float leastWide
             e.leastWidth = sum.least + sum.Gaps(frame.gap);
             break;
         case Flow::Grid: {
-            const int columns = std::min(sum.count, e.holdsCells ? 5 : 2);
+            const int columns = std::min(sum.count, e.holdsCells ? 5 : std::max(2, e.columns0));
             e.width = widest * float(columns) + frame.gap * float(std::max(0, columns - 1));
             e.leastWidth = leastWidest;
             break;

@@ -103,7 +103,7 @@ void DailyGiftPopupPresenter::Draw(Ui& ui) {
     if (ui.Close()) OnCloseClicked();
     ui.Title("title", Tr("bank.pos.daily_gift.name"));
     ui.Text("about", Tr("bank.pos.daily_gift.disclaimer"));
-    DrawReelSlots(ui, "gifts", world, _reel, _gifts);
+    DrawReelSlots(ui, "gifts", world, _reel, _gifts, {}, {.columns = 9});
     if (_nextRoll > world.currentTick) {
         auto row = ui.Row("timer");
         ui.Note(Tr("bank.pos.daily_gift.reload_timer"), {.icon = "ui_clock"});

@@ -72,12 +72,13 @@ void OpenGachaPopupPresenter::Draw(Ui& ui) {
     DrawReelSlots(ui, "cells", world, _reel, _offer[BankInfo::recipe], TipContext::Bank(_offer));
     if (auto row = ui.Row("result")) {
         DrawReadOnlySlot(ui, "prize", world, _shown);
-        if (auto words = ui.Column()) {
-            const auto tip = GetTooltipDataForStack(_shown, world);
-            ui.Text("name", tip ? tip->title : Label(), {.colour = Colour::Warm});
-            ui.Note(Tr("bank.gatcha_inbox"));
+        auto words = ui.Column();
+        if (auto first = ui.Row()) {
+            if (const auto tip = GetTooltipDataForStack(_shown, world)) ui.Text("name", tip->title, {.colour = Colour::Warm});
+            ui.Space();
+            ui.Text("count", FormatLabel("{0}/{1}", {_prizes.size(), _count}));
         }
-        ui.Text("count", FormatLabel("{0}/{1}", {_prizes.size(), _count}));
+        ui.Note(Tr("bank.gatcha_inbox"));
     }
     if (_reel.IsRunning()) return;
     auto buttons = ui.Buttons();

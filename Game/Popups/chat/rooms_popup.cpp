@@ -82,7 +82,7 @@ void ChatRoomsPopupPresenter::Draw(Ui& ui) {
     constexpr size_t most = 10;
     ui.Title("title", TitleOf(flow.chat));
     if (ui.Close()) OnCloseClicked();
-    if (auto tabs = ui.Grid("languages", {.columns = 4})) {
+    if (auto tabs = ui.Grid("languages", {.columns = 5})) {
         const auto tab = [&](std::string_view code, const Label& name) {
             const Id id = code.empty() ? Id("all") : Id(code);
             if (ui.Button(id, name, {.look = ElementLook::Plain, .selected = code == _language})) _language = code;

@@ -29,7 +29,7 @@ void DrawMapPages(Ui& ui, ZorvaAppFlow& flow) {
     auto card = ui.Card("pages", {.sound = {}});
     ui.Pin("pages");
     auto pages = ui.Grid({}, {.columns = 2, .width = 160});
-    ui.Note("time", FormatMapDayTime(ZorvaWorldExtensions::GetDayTime(world)), {.icon = "ui_clock"});
+    ui.Note("time", FormatMapDayTime(ZorvaWorldExtensions::GetDayTime(world)));
     ui.Note("temperature", FormatTemperature(world, flow.settings.speedUnit()));
 
     if (hasOtherGame && IsFennicOfferVisible(world) && ui.Button("other_game", {}, {.icon = "ui_gift"}))

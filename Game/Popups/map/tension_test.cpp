@@ -1,6 +1,6 @@
 #include "Game/Popups/map/tension.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "platform/ui/stage.h"
 #include "velmora/text.h"
@@ -33,9 +33,10 @@ TEST_F(TensionTest, FollowsTheDistrictsOwnRecord) {
         pin.Set(Pin::tension, {value});
         stage.Frame(0.02);
         EXPECT_EQ(GetTensionStars(world, place), stars);
-        EXPECT_EQ(stage.Print("tension"),
-                  Format("tension: row\n  4: cells {0} of 2\n  5: note\n  8: cells {1} of 2\n  9: note\n  10: cells {2} of 1\n  11: note\n",
-                         lit[0], lit[1], lit[2]));
+        EXPECT_THAT(stage.Print("tension"),
+                    testing::StartsWith(Format(
+                        "tension: row\n  4: cells {0} of 2\n  5: note\n  8: cells {1} of 2\n  9: note\n  10: cells {2} of 1\n  11: note\n",
+                        lit[0], lit[1], lit[2])));
         EXPECT_EQ(stage.Sees("calm"), isAngry);
     }
     refs.pins[district].Remove(PinInfo::tension);
