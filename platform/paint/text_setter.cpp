@@ -11,6 +11,9 @@
 namespace Platform {
 namespace {
 
+/// Between the digits of a number, and in French before signs such as "?". No line ends there.
+constexpr char32_t thinSpace = 0xA0;
+
 bool BreaksAnywhere(char32_t c) { return (c >= 0x3000 && c <= 0x30FF) || (c >= 0x4E00 && c < 0xA000) || (c >= 0xFF00 && c < 0xFFF0); }
 
 bool IsVowel(char32_t c) {
@@ -71,8 +74,9 @@ private:
                 }
             const char32_t letter = NextLetter(_ask.text, at);
             if (letter == 1 || letter == 2) isArgument = letter == 1;
-            if (letter == '\n' || letter >= ' ')
-                _letters.push_back({letter, pen, letter == '\n' ? 0 : _fonts.Get(letter, _pixels, pen.face, 0).advance});
+            if (letter != '\n' && letter < ' ') continue;
+            const float advance = letter == '\n' ? 0 : _fonts.Get(letter, _pixels, pen.face, 0).advance;
+            _letters.push_back({letter, pen, letter == thinSpace ? advance / 2 : advance});
         }
     }
 
