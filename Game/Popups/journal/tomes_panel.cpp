@@ -32,7 +32,8 @@ void TomesPanel::Open(uint32_t tome, uint32_t page) {
 void TomesPanel::DrawBook(Ui& ui, const Entity<TomeInfo>& tome) {
     const auto& [task, chapter, openTome, openPage] = flow.global.journal;
     const bool isOpen = openTome == tome.Id();
-    const Style style{.badge = CountNewPages(world, tome.Id()), .icon = isOpen ? "ui_down" : "ui_next", .sound = "ui_switch"};
+    const Style style{
+        .badge = CountNewPages(world, tome.Id()), .icon = isOpen ? "ui_down" : "ui_next", .look = ElementLook::Plain, .sound = "ui_switch"};
     if (ui.Button(tome.Id(), TrKey(GetTomeNameTerm(tome.Id())), style)) return isOpen ? Open(0, 0) : Open(tome.Id(), FirstFound(tome));
     if (!isOpen) return;
     auto pages = ui.Column("pages");
