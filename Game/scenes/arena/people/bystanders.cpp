@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "Game/figures/characters.h"
-#include "Game/language/lang_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/people/posing.h"
@@ -234,7 +233,7 @@ void Bystanders::LineStreet() {
 void Bystanders::Say(Citizen& citizen, std::string_view term) {
     const double now = double(_arena.scene.time);
     if (now < citizen.silentAt) return;
-    _arena.hud.notifications->Add({.text = std::string(_arena.flow.lang.Tr(term)), .bystander = citizen.body});
+    _arena.hud.notifications->Add({.text = std::string(TermText(term)), .bystander = citizen.body});
     citizen.silentAt = now + 4.5;
 }
 

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "Game/app/ads_manager.h"
-#include "Game/language/lang_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/shades.h"
 #include "Game/sound/sound_manager.h"
@@ -72,21 +71,14 @@ bool IsSpent(const ArenaScenePresenter& arena, const Entity<Field>& chest) {
     return std::ranges::all_of(chest[Field::inventory].slots, [](const auto& slot) { return slot.stack.IsEmpty(); });
 }
 
-std::string WithCommas(uint32_t number) {
-    std::string text = std::to_string(number);
-    for (int at = int(text.size()) - 3; at > 0; at -= 3) text.insert(size_t(at), ",");
-    return text;
-}
-
 /// The newest contest, and how far the player has come.
 std::string TellLeaderboard(const ArenaScenePresenter& arena) {
     const ZorvaWorld& world = arena.world;
     const uint32_t newest = LeaderboardExtensions::GetVisibleLeaderboards(world).back();
     const auto& info = world.refs.leaderboards[newest];
     if (!info) return {};
-    return std::string(arena.flow.lang.Tr(info[LeaderboardInfo::ident].name)) + ": " +
-           WithCommas(world.leaderboards[newest][Leaderboard::progress].val) + " / " +
-           WithCommas(info[LeaderboardInfo::personalGoal].count);
+    const uint32_t done = world.leaderboards[newest][Leaderboard::progress].val, all = info[LeaderboardInfo::personalGoal].count;
+    return std::string(FormatLabel("{0}. {1}: {2} / {3}", {TrKey(info[LeaderboardInfo::ident].name), Tr("ui.lb.personal"), done, all}));
 }
 
 /// The round of the fights in the pit, over the machine that begins them.
@@ -95,8 +87,8 @@ std::string TellRound(const ArenaScenePresenter& arena) {
     const auto* round = arena.myField->FindByName("round_counter").Get(Field::counter);
     const auto* status = arena.myField->FindByName("arena_status").Get(Field::counter);
     if (!round || !status || status->val > finish || round->val == 0) return {};
-    const std::string text = Format(arena.flow.lang.Tr("ui.halloween_arena.round"), round->val);
-    return status->val == battle ? text : text + ". " + std::string(arena.flow.lang.Tr("ui.lb.time_over"));
+    const Term text = Tr("ui.halloween_arena.round", round->val);
+    return std::string(status->val == battle ? text.text : FormatLabel("{0}. {1}", {text, Tr("ui.lb.time_over")}));
 }
 
 void ShowNamed(ArenaScenePresenter& arena, const Entity<Field>& thing, Avatar& avatar) {
