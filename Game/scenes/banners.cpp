@@ -45,6 +45,12 @@ BannerQueue::BannerQueue(ZorvaAppFlow& flow)
 
 std::shared_ptr<BannerQueue> MakeBanners(ZorvaAppFlow& flow) { return std::make_shared<BannerQueue>(flow); }
 
+void BannerQueue::Enqueue(Banner banner) {
+    if (!banner.isUrgent) return void(_waiting.push_back(std::move(banner)));
+    _waiting.push_front(std::move(banner));
+    _since = 0;
+}
+
 void BannerQueue::Advance() {
     if (_waiting.empty()) return;
     const double now = _flow.stage.Time();
@@ -112,8 +118,9 @@ Banner TellTaskCompleted(const ZorvaWorld& world, const Event::TaskCompleted& ev
     return banner;
 }
 
+/// Its first fighters come in the next moment.
 Banner TellArenaRound(const ZorvaWorld&, const Event::ArenaRoundStarted& event) {
-    return {.title = Say(Tr("ui.halloween_arena.round", event.round)), .sound = "task_update"};
+    return {.title = Say(Tr("ui.halloween_arena.round", event.round)), .sound = "task_update", .isUrgent = true};
 }
 
 /// The first one needs no word. What is hidden at first is told as soon as it is known, and so is what a call is about.

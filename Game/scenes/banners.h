@@ -27,6 +27,7 @@ struct Banner {
     std::vector<Line> lines = {};
     bool isFelt = false;       // the phone buzzes
     uint32_t startedTask = 0;  // if it is about one
+    bool isUrgent = false;     // it is about what begins now
 };
 
 /// Shows them one after another, but not over a popup that somebody reads, nor over what is said or the bars of a fight.
@@ -35,7 +36,8 @@ public:
     explicit BannerQueue(ZorvaAppFlow& flow);
     BannerQueue(const BannerQueue&) = delete;
 
-    void Enqueue(Banner banner) { _waiting.push_back(std::move(banner)); }
+    /// What is urgent is seen at once, and what was seen until then comes again.
+    void Enqueue(Banner banner);
     bool isShowing() const { return _since > 0; }
     bool hasNews() const { return !_waiting.empty(); }
 

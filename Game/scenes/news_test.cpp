@@ -35,6 +35,11 @@ TEST_F(NewsTest, BannersComeOneByOneAndAreInNobodysWay) {
     quest.Set(Quest::progress, {1000});
     Step(2);
     EXPECT_EQ(Banner(), TermText("notify.levelup"));
+    flow.banners->Enqueue(TellArenaRound(world, {2}));
+    Step(0.2);
+    EXPECT_EQ(Banner(), "Round 2") << "once its fight has begun it is too late";
+    Step(5);
+    EXPECT_EQ(Banner(), TermText("notify.levelup"));
     (void)flow.popup.ShowPopup<TensionRulesPopupPresenter>();
     Step(5);
     EXPECT_EQ(Banner(), "") << "he reads";

@@ -273,7 +273,7 @@ constexpr Picture pictures[] = {
     {"tomes", 0xF0BE},           // book-open-variant
     {"tool", 0x1F527},           // 🔧
     {"tops", 0xF538},            // trophy
-    {"tops_clan", 0xF53B},       // trophy-variant
+    {"tops_clan", 0xF00E},       // account-multiple
     {"toxin", 0xF0A7},           // biohazard
     {"tpose", 0xF2E6},           // human
     {"trader", 0xF004},          // account
