@@ -4,6 +4,7 @@
 #include "zorva_core/rules/field/ground/obstacle_system.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/field/ground/room_rules.h"
+#include "zorva_core/rules/field/ground/walking_rules.h"
 #include "zorva_core/rules/map/location_rules.h"
 #include "zorva_core/rules/rules_test.h"
 #include "zorva_core/spaces/chest_info.h"
@@ -220,6 +221,30 @@ TEST_F(GenerationTest, TheSameStateMakesTheSameField) {
         }
     }
     EXPECT_THAT(log.errors, IsEmpty());
+}
+
+/// The search for a way gives up early, so a long wall can hide the player from those who hunt him.
+TEST_F(GenerationTest, MobsFindThePlayerAnywhereOnAFarm) {
+    for (const auto& [pin, pool] : refs.pins.With(PinInfo::pool)) {
+        for (const uint32_t id : pool.fieldInfos) {
+            Arena& field = Arena::Of(MapExtensions::CreateLocation(world, id, pin, 0));
+            ObstacleSystem(field).Execute();
+            auto& hunter = field.Create().Set(Field::velocity, {10});
+            const auto hunt = [&](FixedPoint player) {
+                const auto isThere = [&] { return (FieldExtensions::GetPosition(hunter) - player).Magnitude() <= 1; };
+                for (int ticks = 0; ticks < 100 && !isThere(); ++ticks) FieldExtensions::TryMoveTo(field, hunter, player);
+                return isThere();
+            };
+            const auto [w, h] = field.info[FieldInfo::size];
+            for (const auto& [mob, home, kind] : field.info[FieldInfo::spawnInfoSubspace].With(SpawnInfo::placement, SpawnInfo::agent))
+                for (uint32_t x = 1; x < w; x += 2)
+                    for (uint32_t y = 1; y < h; y += 2) {
+                        hunter.Set(Field::placement, home);
+                        EXPECT_TRUE(field.grid.IsBlocked(FixedPoint(x, y), NavGridLayer::Walk) || hunt({x, y}))
+                            << field.info[FieldInfo::ident].name << ": from " << mob.Id() << " to " << x << ", " << y;
+                    }
+        }
+    }
 }
 
 }  // namespace
