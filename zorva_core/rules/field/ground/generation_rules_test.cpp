@@ -229,10 +229,10 @@ TEST_F(GenerationTest, MobsFindThePlayerAnywhereOnAFarm) {
         for (const uint32_t id : pool.fieldInfos) {
             Arena& field = Arena::Of(MapExtensions::CreateLocation(world, id, pin, 0));
             ObstacleSystem(field).Execute();
-            auto& hunter = field.Create().Set(Field::velocity, {10});
+            auto& hunter = field.Create().Set(Field::velocity, {5});
             const auto hunt = [&](FixedPoint player) {
                 const auto isThere = [&] { return (FieldExtensions::GetPosition(hunter) - player).Magnitude() <= 1; };
-                for (int ticks = 0; ticks < 100 && !isThere(); ++ticks) FieldExtensions::TryMoveTo(field, hunter, player);
+                for (int ticks = 0; ticks < 200 && !isThere(); ++ticks) FieldExtensions::TryMoveTo(field, hunter, player);
                 return isThere();
             };
             const auto [w, h] = field.info[FieldInfo::size];
