@@ -122,7 +122,14 @@ TEST_F(ChatTest, WhoIsMuteIsInNoRoom) {
     rooms().Clear();
     Step();
     Tap("mute");
-    EXPECT_THAT(said, ElementsAre("/join 7"));
+    EXPECT_THAT(std::exchange(said, {}), ElementsAre("/join 7"));
+
+    rooms().Create().Set(ChatRoom::roomId, {7});
+    Step();
+    rooms().Clear();
+    Step();
+    Tap("mute");
+    EXPECT_THAT(said, ElementsAre("/join 7")) << "the server has put him out";
 }
 
 }  // namespace

@@ -31,6 +31,7 @@ private:
     void DrawLine(Ui& ui, Id id, const Line& line, bool isWhole) const;
     void DrawFolded(Ui& ui, Zone at);
     void DrawOpen(Ui& ui);
+    bool IsMuted() const;
     Async<> OnMuteClicked();
 
     ZorvaAppFlow& _flow;
