@@ -173,13 +173,13 @@ void Window::Impl::TakeKey(const SDL_KeyboardEvent& event) {
     PushStick();
 }
 
-/// A finger of its own for the stick, so that a key can be held beside it.
+/// A finger of its own for the stick, so that a key can be held beside it. It goes down anew each time, since a popup may have lifted it.
 void Window::Impl::PushStick() {
     if (pushed.empty()) return stage.Up(stickKeys, {});
     const auto place = stage.Reachable(window.stick);
     if (!place) return;
     const auto axis = [this](SDL_Keycode less, SDL_Keycode more) { return float(pushed.contains(more)) - float(pushed.contains(less)); };
-    if (pushed.size() == 1) stage.Down(stickKeys, *place);
+    stage.Down(stickKeys, *place);
     stage.Move(stickKeys, *place + Vec2{axis(SDLK_a, SDLK_d), axis(SDLK_w, SDLK_s)} * 100);
 }
 

@@ -204,6 +204,20 @@ TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
     window.RunFrame();
     EXPECT_EQ(name, "Й");
     EXPECT_EQ(backs, 1);
+
+    isNaming = false;
+    window.RunFrame();
+    PushKey(SDLK_w, true);
+    window.RunFrame();
+    isNaming = true;
+    window.RunFrame();
+    window.RunFrame();
+    EXPECT_EQ(hud.intent, Vec2());
+    isNaming = false;
+    window.RunFrame();
+    PushKey(SDLK_d, true);
+    window.RunFrame();
+    EXPECT_GT(hud.intent.x, 0.7f) << "a key was held while the popup was there";
 }
 
 }  // namespace
