@@ -6,6 +6,7 @@
 #include "zorva_core/rules/economy/bank_prices.h"
 #include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/economy/order_rules.h"
+#include "zorva_core/rules/field/activity_rules.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/field/home/services.h"
 #include "zorva_core/rules/map/journey_test.h"
@@ -188,6 +189,11 @@ TEST_F(BankTest, AShowerNeedsTimeOrAVideoAndAMachineTakesCash) {
     EXPECT_TRUE(wash(false));
     EXPECT_FALSE(wash(false)) << "still cold";
     EXPECT_TRUE(wash(true));
+    const auto& videos = world.bank[Offer("advertisment_other").Id()][Bank::advertisment];
+    const int left = videos.count;
+    AgentExtensions::SetActivity(world.MyAgent(), ActivityType::Wakeup);
+    EXPECT_FALSE(wash(true)) << "he is not up yet";
+    EXPECT_EQ(videos.count, left);
     world.bank[Offer("advertisment_other").Id()].Edit(Bank::advertisment)->count = 0;
     EXPECT_FALSE(wash(true)) << "no video left";
 

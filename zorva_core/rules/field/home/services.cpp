@@ -19,7 +19,8 @@ const BenchInfo::Vars* GetShowerVars(const Arena& field, const Entity<Field>& be
 }  // namespace
 
 bool CanShower(const Arena& field, const Entity<Field>& bench, bool byAd) {
-    if (!GetShowerVars(field, bench)) return false;
+    const bool isFree = AgentExtensions::CanStartActivity(field, field.world.MyAgent(), ActivityType::Shower) == CanStartActivityResult::Ok;
+    if (!GetShowerVars(field, bench) || !isFree) return false;
     return byAd ? BankExtensions::CanWatchAds(field.world) : bench[Field::cooldown].tick <= field.Now();
 }
 
@@ -32,7 +33,7 @@ void Shower(Arena& field, const Input::Shower& command) {
         Report(world, {.group = "bench", .action = "shower", .item = int32_t(health->max), .value = Fixed(health->val)});
 
     auto& agent = world.MyAgent();
-    if (!AgentExtensions::TryStartActivity(field, agent, ActivityType::Shower)) return;
+    AgentExtensions::UncheckedStartActivity(agent, ActivityType::Shower);
     AgentExtensions::OrientTowards(agent, bench);
     bench.Set(Field::cooldown, {field.Now() + GetShowerVars(field, bench)->cooldown});
     world.events.Create().Ensure(Event::showered);
