@@ -11,6 +11,7 @@
 #include "Game/Popups/bank/offer_popup.h"
 #include "Game/Popups/bank/prize_popup.h"
 #include "Game/Popups/bank/voucher_popup.h"
+#include "Game/Popups/death_popup.h"
 #include "Game/Popups/lock/cypher_popup.h"
 #include "Game/Popups/map/other_game.h"
 #include "Game/Popups/rate_popups.h"
@@ -18,7 +19,9 @@
 #include "Game/Popups/settings/settings_popup.h"
 #include "Game/Popups/tops/reward_popup.h"
 #include "Game/Popups/welcome_popups.h"
+#include "Game/scenes/player_editor.h"
 #include "gallery/arena.h"
+#include "gallery/belongings.h"
 #include "gallery/exhibit.h"
 #include "gallery/host.h"
 #include "zorva_core/core/world_of.h"
@@ -26,6 +29,7 @@
 #include "zorva_core/rules/economy/order_rules.h"
 #include "zorva_core/spaces/leaderboard.h"
 #include "zorva_core/spaces/order.h"
+#include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
 
@@ -103,6 +107,18 @@ Exhibit Prize() {
     return Hung<LeaderboardRewardPopupPresenter>("tops_reward", host, week);
 }
 
+/// On a farm, with all that anybody can carry.
+Exhibit Death() {
+    using namespace Game;
+    const auto host = std::make_shared<PlayedHost>();
+    auto& world = WorldOf(host->core);
+    Bag(world.me(), User::inventory).SetSize(20);
+    Equip(world);
+    world.me().Edit(User::location)->pin = world.pins.Ensure(world.refs.pins.FindByName("zorvaslum.farm1").Id()).Id();
+    world.me().Set(User::growth, {15'000, 18}).Ensure(User::freeRebornUsed);
+    return Hung<DeathPopupPresenter>("death", host);
+}
+
 /// What lies over every screen for those who build the game.
 Exhibit Console() {
     struct Told {
@@ -124,6 +140,7 @@ Exhibit Console() {
 std::vector<Exhibit> Popups() {
     using namespace Game;
     const auto host = std::make_shared<Host>();
+    const auto played = std::make_shared<PlayedHost>();
     const auto dialog = [](TitleAndText terms) { return terms.ToDialog(); };
     Dialog hack{.title = {"ui.popup.voucher"}, .text = {"ui.popup.voucher.desc"}, .image = "item_voucher"};
     Dialog reward{.title = {"ui.popup.arena_reward"}, .text = {"ui.popup.arena_reward.desc"}, .image = "premium", .scale = 0.74f};
@@ -133,6 +150,7 @@ std::vector<Exhibit> Popups() {
     std::ranges::move(Bank(), std::back_inserter(all));
     all.push_back(Prize());
     all.push_back(Console());
+    all.push_back(Death());
     all.insert(all.end(), {Hung<ConfirmPopupPresenter>("confirm", host, dialog("ui.popup_confirm_quit")),
                            Hung<MessagePopupPresenter>("message", host, dialog("server.error")),
                            Hung<ImageMessagePopupPresenter>("picture", host, hack),
@@ -148,7 +166,8 @@ std::vector<Exhibit> Popups() {
                            Hung<WelcomePopupPresenter>("welcome", host),
                            Hung<PrivacyPopupPresenter>("privacy", host),
                            Hung<RenamePopupPresenter>("rename", host),
-                           Hung<FennicOfferPopupPresenter>("other_game", std::make_shared<PlayedHost>()),
+                           Hung<FennicOfferPopupPresenter>("other_game", played),
+                           Hung<EditPlayerPopupPresenter>("surgeon", played, false),
                            Hung<AdminPopupPresenter>("admin", host),
                            Hung<SettingsPopupPresenter>("settings", host),
                            Hung<SettingsNotifPopupPresenter>("settings_notifications", host),
