@@ -4,14 +4,11 @@
 #include <cmath>
 
 #include "Game/app/dev_tools.h"
+#include "Game/language/formats.h"
 #include "Game/language/local_settings.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/rain_times.h"
 #include "Game/sound/sound_manager.h"
-#include "zorva_core/rules/upkeep/world_extensions.h"
-#include "zorva_core/spaces/field_info.h"
-#include "zorva_core/spaces/task.h"
-#include "zorva_core/world/known_ids.h"
 
 namespace Game {
 namespace {
@@ -108,10 +105,7 @@ void TellTime(ArenaScenePresenter& arena) {
         arena.weather.hour = arena.flow.dev.forcedHour.value_or(arena.weather.hour);
         return;
     }
-    // The story begins by night.
-    const auto& task = arena.world.tasks[firstTask];
-    const bool isNight = task.Has(Task::active) && arena.myField->info[FieldInfo::ident].name == "Loc_Downtown";
-    arena.weather.hour = isNight ? 23 : ZorvaWorldExtensions::GetDayTime(arena.world);
+    arena.weather.hour = GetHour(arena.world);
 }
 
 void ApplyWeather(ArenaScenePresenter& arena) { arena.weather.Apply(arena.location, arena.flow.settings.isLowGraphics()); }
