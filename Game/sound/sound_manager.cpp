@@ -90,6 +90,10 @@ std::shared_ptr<SoundChannel> SoundManager::PlaySound(SoundName name, SoundForm 
     if (name.IsNull()) return nullptr;
     std::string sound = GetSound(name);
     const double now = _stage.Time();
+    const auto isPlain = [](const SoundForm& each) { return each.follow.expired() && !each.loop && each.delay == 0; };
+    for (const Playing& twin : _playing)  // of two at once one would only hear that they are louder
+        if (twin.since == now && isPlain(form) && isPlain(twin.form) && twin.channel->isPlaying() && twin.channel->soundName() == sound)
+            return twin.channel;
     const auto [heard, isNew] = _heard.try_emplace(sound, _assets);
     heard->second.last = now;
     if (isNew) {

@@ -127,6 +127,8 @@ TEST_F(SoundManagerTest, HearsThingsWhereTheyAre) {
     EXPECT_EQ(Listen().Both(), 0);
 
     EXPECT_EQ(sound.PlaySound("-"), nullptr);
+    EXPECT_EQ(sound.PlaySound("bench_open"), sound.PlaySound("bench_open")) << "twice at once is only louder";
+    stage.Step(5);
     const auto late = sound.PlaySound("neon_rnd", {.delay = 0.5f});
     EXPECT_TRUE(late->soundName() == "neon_1" || late->soundName() == "neon_2");
     stage.Step(0.4);
