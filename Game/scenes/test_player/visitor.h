@@ -56,8 +56,10 @@ public:
         const FixedPoint place = FieldExtensions::GetPosition((*arena.myField)[goal]);
         const FixedPoint me = FieldExtensions::GetPosition(*arena.myAgent);
         const bool isStopped = (std::exchange(_stood, me) - me).Magnitude() < 0.05 && (place - me).Magnitude() < 1.5;
-        if (seen.currentInteractionTarget == goal || (isStopped && seen.currentInteractionTarget))
+        if (seen.currentInteractionTarget == goal || (isStopped && seen.currentInteractionTarget)) {
+            _stood = {};  // if that was something else, he first tries to come nearer
             return _mind.isLeaving = true, _screen.Touch("actions/interact"), "interact";
+        }
         return _walker.WalkTo(arena, place), "walk";
     }
 
