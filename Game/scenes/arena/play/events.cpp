@@ -99,9 +99,8 @@ void OfferDeposit(ZorvaAppFlow& flow) {
     if (!flow.core.world().bank[deposit][Bank::counter].val) InviteToBank(flow, BankInvite::Deposit);
 }
 void OfferDailyGift(ZorvaAppFlow& flow) {
-    constexpr uint32_t gift = 31;
     const ZorvaWorld& world = flow.core.world();
-    if (BankExtensions::CanReceiveGift(world.refs.bank[gift], world)) InviteToBank(flow, BankInvite::DailyGift);
+    if (BankExtensions::CanReceiveGift(world.refs.bank.FindByName("daily_gift"), world)) InviteToBank(flow, BankInvite::DailyGift);
 }
 
 void ShowTutorPopup(ArenaScenePresenter& arena, const Event::ShowTutorPopup& request) {
