@@ -106,7 +106,7 @@ void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
     DrawPerkUse(ui, arena);
     DrawLetterbox(ui, *arena.hud.letterbox);
     DrawBlockOut(ui, *arena.hud.blockOut);
-    DrawDialog(ui, *arena.hud.dialog, arena.world);
+    DrawDialog(ui, arena);
 }
 
 }  // namespace
