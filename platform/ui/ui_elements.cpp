@@ -336,7 +336,7 @@ void Ui::Reveal() { _impl->revealed = _impl->now.elements[_impl->latest].path; }
 Area Ui::Tip() {
     const uint32_t owner = _impl->latest;
     Element& e = _impl->now.elements[owner];
-    e.hasTip = true;
+    e.hasTip = e.takesTouch = true;
     if (!_impl->IsToldOf(e)) return Area(nullptr, 0, {});
     return OpenTip(owner);
 }
