@@ -20,6 +20,7 @@ class ZorvaCore {
 public:
     ZorvaCore(const ITimer& timer, IQXLogger& logger, ISkarnNetClient& net, IZorvaStorage& storage, IZorvaTracker& tracker,
               ZorvaEnviroment enviroment);
+    ~ZorvaCore();
 
     /// Starts the session, or in `Local` the saved game. From within a tick it does so when the frame's ticks are done.
     void Run(const ZorvaCredentials& credentials, bool isTcpAllowed);
