@@ -82,7 +82,6 @@ Winnings GetWinnings(const Leaderboard::Rewards& rewards, const Entity<Leaderboa
 }
 
 void Participate(ZorvaWorld& world, const Input::Participate& command) {
-    constexpr uint32_t leastLevel = 10;
     auto& contest = world.leaderboards[command.leaderboardId];
     const auto* status = contest.Get(Leaderboard::status);
     if (!status || status->val != LeaderboardStatus::Ready || world.me()[User::growth].level < leastLevel) return;
