@@ -21,8 +21,6 @@ float LaneChangeTime(float done) { return 0.5f - std::sin(std::asin(std::clamp(1
 /// A movement that comes back: the car turns and is straight again, its nose dips and rises.
 float ThereAndBack(float part) { return std::sin(part * std::numbers::pi_v<float>); }
 
-float Distance(const Car& from, const Car& to) { return std::abs(from.position.y - to.position.y); }
-
 /// By how much the gap closes while the player crosses the lanes between the two.
 float CalcLaneChangeDistance(const Car& me, const Car& other) {
     const float duration = LaneWidth / (me.velocity / 5 + 4);

@@ -22,8 +22,6 @@ constexpr TrafficCar trafficCars[] = {{"RacerCarTraffic_01", 20},
                                       {"RacerCar_02", 4},
                                       {"RacerCar_03", 2}};
 
-/// Along the road.
-float Distance(const Car& from, const Car& to) { return std::abs(from.position.y - to.position.y); }
 int LaneOf(const Car& car) { return RacerUtils::PositionToLane(car.position.x); }
 bool IsSameLane(const Car& one, const Car& other) { return LaneOf(one) == LaneOf(other); }
 
