@@ -202,14 +202,12 @@ bool Bystanders::IsFree(Vec3 at) const {
     });
 }
 
-/// Between the houses and where one fights. Not where dogs have the street to themselves, nor in the depot without guards.
+/// Between the houses and where one fights. Not where dogs have the street to themselves.
 void Bystanders::LineStreet() {
     constexpr float pavement = 1.6f, apart = 5.5f;
     const auto& info = _arena.myField->info;
     const std::string& name = info[FieldInfo::ident].name;
-    if (_arena.location.locationType != LocationType::Street || name == "Loc_Downtown" || name.find("Dogs") != name.npos ||
-        name == "Loc_Task10_Stage2")
-        return;
+    if (_arena.location.locationType != LocationType::Street || name == "Loc_Downtown" || name.find("Dogs") != name.npos) return;
     const float wall = float(info[FieldInfo::size].h) + pavement;
     size_t next = info.Id() % std::size(passers);
     for (float along = 3; along + 2 < float(info[FieldInfo::size].w); along += 0.7f) {
