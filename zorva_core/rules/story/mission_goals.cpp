@@ -6,7 +6,6 @@
 #include "zorva_core/rules/field/mobs/spawning_rules.h"
 #include "zorva_core/rules/map/ride_rules.h"
 #include "zorva_core/rules/story/talks.h"
-#include "zorva_core/rules/story/task_rules.h"
 #include "zorva_core/spaces/field_info.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/prefab_info.h"
@@ -26,11 +25,8 @@ const Task::Mission& MissionOf(const Goal& goal) {
     return *mission;
 }
 
-/// Whoever leaves from here on starts over. Of several missions he now follows this one.
-Routine Arrive(Goal& goal) {
-    co_await goal.Arrival({MissionOf(goal).pinId});
-    TaskExtensions::SetTracked(goal.world, goal.task());
-}
+/// Whoever leaves from here on starts over.
+Routine Arrive(Goal& goal) { return goal.Arrival({MissionOf(goal).pinId}); }
 
 bool HasRunOut(const Goal& goal) {
     const auto* mission = goal.task().Get(Task::mission);
