@@ -22,7 +22,7 @@ public:
         : solids(to),
           s(stance),
           look(Dressed(LookOf(key), stance.tints)),
-          bones(BonesOf(look, stance)),
+          bones(BonesOf(look, stance, to.Eye())),
           colours(ColoursOf(look, stance)),
           body(to, stance) {}
 

@@ -6,12 +6,18 @@
 namespace Platform::People {
 namespace {
 
+/// Degrees; none to who is behind him.
+float OpenTo(Vec3 eye) {
+    const Vec3 way = Unit({eye.x, 0, eye.z});
+    return 30 * way.x * std::clamp(1 + 1.5f * way.z, 0.f, 1.f);
+}
+
 /// Puts a body together from its hips outwards: trunk and head, the right hand with its weapon, the left hand, legs.
 class Builder {
 public:
-    Builder(const Look& look, const Stance& stance)
+    Builder(const Look& look, const Stance& stance, Vec3 eye)
         : s(stance),
-          pose(PostureOf(stance, {look.isWoman ? 1.6f : 1, look.width > 1.2f ? 1.4f : 1, look.width / look.height})),
+          pose(PostureOf(stance, {look.isWoman ? 1.6f : 1, look.width > 1.2f ? 1.4f : 1, look.width / look.height, OpenTo(eye)})),
           h(look.height),
           w(look.width) {}
 
@@ -162,7 +168,7 @@ Vec3 Bent(Vec3 from, Vec3& to, float bone, Vec3 towards) {
     return (from + to) * 0.5f + Unit(out) * std::sqrt(std::max(0.f, bone * bone - way.Dot(way) / 4));
 }
 
-Bones BonesOf(const Look& look, const Stance& stance) { return Builder(look, stance).Build(); }
+Bones BonesOf(const Look& look, const Stance& stance, Vec3 eye) { return Builder(look, stance, eye).Build(); }
 
 Held Dropped(const Look& look, const Stance& stance) {
     constexpr float slips = 0.2f, lies = 0.6f;  // parts of the fall

@@ -30,7 +30,8 @@ struct Bones {
     std::array<Frame, jointCount> frames;
     Vec3 aim, over;  // along the weapon, and what is up on it
 };
-Bones BonesOf(const Look& look, const Stance& stance);
+/// Who rests stands a little open to an eye beside him, as he is turned; else he is a narrow column from there.
+Bones BonesOf(const Look& look, const Stance& stance, Vec3 eye = {});
 
 /// Where a weapon is: its grip, along it, and what is up on it.
 struct Held {
