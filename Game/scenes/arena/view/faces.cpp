@@ -17,7 +17,7 @@ constexpr std::string_view goods = "Harbour/Cargo Harbour/Beams Cars/Car_Traffic
 constexpr Face faces[] = {
     {.field = "Loc_D1_Farm1", .hung = "Hung/Pipes Hung/Washing Hung/Pipes", .roof = "Top/Chimney Top/Pigeons"},
     {.field = "Loc_D1_Farm2", .hung = "Hung/Leak Hung/Leak Hung/Pipes", .roof = "Top/Tank Top/Chimney", .ground = "moss"},
-    {.field = "Loc_D2_Farm1", .hung = "Hung/Net Hung/Buoy Hung/Net", .roof = "Top/Masts Top/Crane"},
+    {.field = "Loc_D2_Farm1", .hung = "Hung/Net Hung/Buoy Hung/Leak", .roof = "Top/Masts Top/Crane", .panels = "#q#", .wall = 0x8A9296},
     {.field = "Loc_D2_Farm2",
      .hung = "Hung/Flags Hung/Washing Hung/Buoy",
      .roof = "Top/Masts",
