@@ -26,6 +26,7 @@
 #include "zorva_core/spaces/speech_info.h"
 #include "zorva_core/world/pools.h"
 #include "zorva_core/world/refs_world.h"
+#include "zorva_core/world/time_extensions.h"
 #include "zorva_core/world/world.h"
 
 namespace Zorva {
@@ -87,6 +88,19 @@ TEST_F(ShippedWorld, HasWhatTheRulesLookFor) {
     }
     for (uint32_t level = 1; level < 10; ++level)
         EXPECT_LT(refs.levels[level][LevelInfo::level].xp, refs.levels[level + 1][LevelInfo::level].xp);
+}
+
+TEST_F(ShippedWorld, HasAContestInEachWeekForYears) {
+    using namespace TimeExtensions;
+    Tick next = refs.leaderboards[1][LeaderboardInfo::data].beginTick;
+    for (const auto& [contest, week] : refs.leaderboards.With(LeaderboardInfo::data)) {
+        EXPECT_EQ(week.beginTick, next) << contest.Id();
+        EXPECT_EQ(DateTimeToTick(week.begin), next) << contest.Id();
+        next = DateTimeToTick(week.end);
+        EXPECT_EQ(week.endTick, next) << contest.Id();
+    }
+    EXPECT_GT(TickToTimeMs(next), 1'893'456'000'000) << "before 2030 nobody is without one";
+    EXPECT_EQ(refs.leaderboards[17][LeaderboardInfo::goal].entityIds, refs.leaderboards[1][LeaderboardInfo::goal].entityIds);
 }
 
 /// How often each word stands in quotes in the files below a folder.
