@@ -159,7 +159,6 @@ Routine FightInArena(Goal& goal) {
     co_await Until([&] { return fight.Advance(); });
     exit.Allow().Mark();
     co_await goal.Unlocked(exit);
-    exit.Mark(false);
     const uint32_t round = fight.round();
     MapExtensions::SwitchLocation(goal.world, place.pin, PrizeRoom);
     goal.field().Ensure("prize_place").Set(Field::counter, {round});
