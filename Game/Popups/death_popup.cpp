@@ -26,7 +26,6 @@ void DeathPopupPresenter::OnAttached() {
     _canRevive = price != nullptr;
     _isFree = UserExtensions::IsFreeRebornAvailable(world.me());
     _revivePrice = price && !_isFree ? price->coins : 0;
-    _shownAt = flow.stage.Time();
     _stacks.clear();
     _durableStacks.clear();
     CollectLoss(world.me()[User::equipment]);
@@ -65,15 +64,14 @@ void DeathPopupPresenter::OnWakeUpClicked() {
     Hide();
 }
 
-/// The bar shows what the player had, and then how it sinks.
+/// The part of the bar that will be lost breathes.
 void DeathPopupPresenter::DrawLoss(Ui& ui) {
-    constexpr float moment = 1.2f;
     const ZorvaWorld& world = flow.core.world();
     if (!world.me().Has(User::growth)) return;
     const LevelProgress now = GetLevelProgress(world), after = GetLevelProgress(world, UserExtensions::GetXpPenalty(world));
-    const uint32_t seen = ui.Time() - _shownAt < moment ? now.done : after.done;
     auto row = ui.Row("experience");
-    ui.Bar("level", Ratio(seen, now.all), Tr("ui.level", now.level), {.colour = Colour::Warm, .icon = "ui_experience"});
+    ui.Bar("level", Fill(Ratio(after.done, now.all)).Then(Ratio(now.done, now.all)), Tr("ui.level", now.level),
+           {.colour = Colour::Warm, .icon = "ui_experience"});
     if (now.done > after.done) ui.Text("lost", FormatLabel("-{0}", {now.done - after.done}), {.colour = Colour::Bad});
 }
 

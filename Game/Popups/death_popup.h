@@ -31,7 +31,6 @@ private:
     std::vector<InventoryStack> _durableStacks, _stacks;
     bool _canRevive = false, _isFree = false, _isDone = false;
     uint32_t _revivePrice = 0;  // in coins
-    double _shownAt = 0;
 };
 
 }  // namespace Game
