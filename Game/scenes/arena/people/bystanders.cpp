@@ -202,12 +202,13 @@ bool Bystanders::IsFree(Vec3 at) const {
     });
 }
 
-/// Between the houses and where one fights. Not where dogs have the street to themselves.
+/// Between the houses and where one fights. Not where dogs have the street to themselves, nor where nobody should see who comes.
 void Bystanders::LineStreet() {
     constexpr float pavement = 1.6f, apart = 5.5f;
     const auto& info = _arena.myField->info;
     const std::string& name = info[FieldInfo::ident].name;
-    if (_arena.location.locationType != LocationType::Street || name == "Loc_Downtown" || name.find("Dogs") != name.npos) return;
+    const bool isEmpty = name == "Loc_Downtown" || name == "Loc_Task10_Stage1" || name.find("Dogs") != name.npos;
+    if (_arena.location.locationType != LocationType::Street || isEmpty) return;
     const float wall = float(info[FieldInfo::size].h) + pavement;
     size_t next = info.Id() % std::size(passers);
     for (float along = 3; along + 2 < float(info[FieldInfo::size].w); along += 0.7f) {
