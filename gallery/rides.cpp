@@ -37,7 +37,7 @@ struct Drive {
         Move(0);
         world.time = 0;  // the host is older than the drive
         scene.road().hour = stretch.hour, scene.road().rain = stretch.rain;
-        world.arrival.raceDistance = stretch.lead > 0 ? 100 : 1e6f;
+        world.arrival.raceDistance = stretch.lead > 0 ? 100 : 6000;
         world.me().position = {stretch.across, stretch.along};
         world.me().lane = Game::RacerUtils::PositionToLane(stretch.across);
         world.carrot = {stretch.across, stretch.along + stretch.lead};  // where the viewer comes to rest at the end
