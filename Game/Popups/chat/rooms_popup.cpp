@@ -28,8 +28,8 @@ Label TitleOf(const ChatManager& chat) {
     for (const auto& [language, rooms] : chat.rooms())
         for (size_t i = 0; i < rooms.size(); ++i)
             if (current && rooms[i].id == current)
-                return FormatLabel("{0}: {1} {2}",
-                                   {GetLangNameByLangCode(language, Tr("ui.chat_rooms.multi_lang").text), Tr("ui.chat_rooms.room"), i + 1});
+                return Tr("ui.caption", GetLangNameByLangCode(language, Tr("ui.chat_rooms.multi_lang").text),
+                          FormatLabel("{0} {1}", {Tr("ui.chat_rooms.room"), i + 1}));
     return Tr("ui.chat_rooms.choose_room");
 }
 

@@ -111,8 +111,7 @@ void QuestsPanel::DrawChapter(Ui& ui) {
     ui.Title("name", TrKey(GetMiniquestNameTerm(chapter)));
     DrawTabs(ui);
     if (_refused)
-        ui.Note("refused", FormatLabel("{0}: {1}", {Tr("miniquest.counter", _refused), Tr("miniquest.not_active")}),
-                {.colour = Colour::Warm});
+        ui.Note("refused", Tr("ui.caption", Tr("miniquest.counter", _refused), Tr("miniquest.not_active")), {.colour = Colour::Warm});
     if (world.refs.quests[chapter].Has(QuestInfo::fakeChapter)) return ui.Text(Tr("miniquest.coming_soon"));
     const uint32_t pin = world.refs.pins.FindByName(places[(chapter - 1) % std::size(places)]).Id();
     PlacePicture& picture = _pictures.try_emplace(pin, flow, pin).first->second;

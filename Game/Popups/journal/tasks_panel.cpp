@@ -109,9 +109,9 @@ void TasksPanel::DrawReward(Ui& ui, const Entity<TaskInfo>& info) {
     if (!reward.xp && !reward.creds && stacks.empty()) return;
     ui.Note(Tr("ui.tasks.reward"));
     if (auto values = ui.Row("values")) {
-        if (reward.xp) ui.Text("xp", FormatLabel("{0}: {1}", {Tr("ui.tasks.reputations"), reward.xp}), {.icon = "ui_experience"});
+        if (reward.xp) ui.Text("xp", Tr("ui.caption", Tr("ui.tasks.reputations"), reward.xp), {.icon = "ui_experience"});
         if (reward.creds)
-            ui.Text("creds", FormatLabel("{0}: {1}", {Tr("ui.tasks.creds"), reward.creds}), {.colour = Colour::Cred, .icon = "ui_gold"});
+            ui.Text("creds", Tr("ui.caption", Tr("ui.tasks.creds"), reward.creds), {.colour = Colour::Cred, .icon = "ui_gold"});
     }
     if (stacks.empty()) return;
     auto slots = ui.Grid("stacks");

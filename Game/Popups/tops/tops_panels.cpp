@@ -101,7 +101,7 @@ void TopsGoalsPanel::DrawWeek(Ui& ui) {
     const uint32_t leader = std::max(weeks.ranks().empty() ? 0 : weeks.ranks()[0].score, mine);
     ui.Note(Tr("ui.lb.rate"));
     const LeaderboardRank* place = weeks.mine();
-    ui.Bar("place", Ratio(mine, leader), place ? FormatLabel("{0}: {1}", {Tr("ui.lb.current_place"), place->rank}) : Label(),
+    ui.Bar("place", Ratio(mine, leader), place ? Tr("ui.caption", Tr("ui.lb.current_place"), place->rank) : Label(),
            {.colour = Colour::Charge});
     if (auto prizes = ui.Row("prizes")) {
         DrawReadOnlySlots(ui, world, weeks.PrizeOf(1));

@@ -81,7 +81,8 @@ std::string TellLeaderboard(const ArenaScenePresenter& arena) {
     const auto& info = world.refs.leaderboards[newest];
     if (!info) return {};
     const uint32_t done = world.leaderboards[newest][Leaderboard::progress].val, all = info[LeaderboardInfo::personalGoal].count;
-    return std::string(FormatLabel("{0}. {1}: {2} / {3}", {TrKey(info[LeaderboardInfo::ident].name), Tr("ui.lb.personal"), done, all}));
+    const Term goal = Tr("ui.caption", Tr("ui.lb.personal"), FormatLabel("{0} / {1}", {done, all}));
+    return std::string(FormatLabel("{0}\n{1}", {TrKey(info[LeaderboardInfo::ident].name), goal}));
 }
 
 /// The round of the fights in the pit, over the machine that begins them.
