@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/assets/colors.h"
+#include "Game/sound/sound_manager.h"
 #include "platform/paint/fonts.h"
 #include "velmora/text.h"
 
@@ -12,6 +13,9 @@ namespace {
 constexpr double stepSeconds = 0.017;
 
 }  // namespace
+
+TypedLog::TypedLog(SoundManager& sound, int visibleLines)
+    : onStep([&sound] { sound.PlaySound("ui_symbol"); }), _visibleLines(visibleLines) {}
 
 void TypedLog::AppendLine(std::string_view line, LogStyle style) {
     if (style == LogStyle::Default || line.empty()) return void(_lines.emplace_back(line));

@@ -8,6 +8,7 @@
 namespace Game {
 
 using namespace Platform;
+class SoundManager;
 
 /// What a line tells: that all is as it should be, or that something is not.
 enum class LogStyle : uint8_t { Default, Warning, Success };
@@ -17,6 +18,8 @@ enum class LogStyle : uint8_t { Default, Warning, Success };
 class TypedLog {
 public:
     explicit TypedLog(int visibleLines) : _visibleLines(visibleLines) {}
+    /// It is heard.
+    TypedLog(SoundManager& sound, int visibleLines);
 
     void Append(std::string_view text, LogStyle style = {});
     void Clear();
@@ -29,7 +32,7 @@ public:
     /// What has been typed of the last lines, the one that is being typed included.
     std::string_view Shown() const;
 
-    /// Called at each step, for its sound.
+    /// Called at each step.
     std::function<void()> onStep = [] {};
 
 private:

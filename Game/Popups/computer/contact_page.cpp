@@ -2,13 +2,12 @@
 
 #include "Game/Popups/computer/computer_popup.h"
 #include "Game/app/analytics/tracker.h"
-#include "Game/sound/sound_manager.h"
+#include "platform/ui/stage.h"
 #include "zorva_core/core/core.h"
 
 namespace Game {
 
 void ContactPage::OnAttached() {
-    _log.onStep = [this] { _flow.sound.PlaySound("ui_symbol"); };
     Keep(_flow.stage.Each(Phase::Routines, "Contact", [this] { Live(); }));
 }
 

@@ -31,7 +31,7 @@ private:
 
     ZorvaAppFlow& _flow;
     const Handle<const Entity<Field>> _computer;
-    TypedLog _log{50};
+    TypedLog _log{_flow.sound, 50};
     State _state = State::Idle;
     uint32_t _dialog = 0;  // that is being typed
 };

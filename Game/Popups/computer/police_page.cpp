@@ -43,7 +43,6 @@ PolicePage::PolicePage(ZorvaAppFlow& flow) : _flow(flow), _world(flow.core.world
 }
 
 void PolicePage::OnAttached() {
-    _log.onStep = [this] { _flow.sound.PlaySound("ui_symbol"); };
     Keep(_flow.observer.Bind(_world.pins, [this] { OnPinsChanged(); }));
     if (std::exchange(_hasGreeted, true)) return;
     for (const char* line : {"...", "connecting", "signal found", ""}) _log.Append(line);

@@ -33,7 +33,7 @@ private:
     std::vector<uint32_t> _districts;  // pins, from the cheapest to the dearest
     uint32_t _selected = 0;
     uint32_t _bribed = 0;  // for which he has just paid
-    TypedLog _log{10};
+    TypedLog _log{_flow.sound, 10};
     bool _hasGreeted = false;
 };
 

@@ -27,7 +27,7 @@ private:
     Async<> Identify();
     Async<> Learn();
 
-    TypedLog _log{7};
+    TypedLog _log{flow.sound, 7};
     bool _isWaiting = false;  // for what the last step has done
 };
 

@@ -43,7 +43,7 @@ private:
     /// The perk shines once it is in its place.
     Async<> ShineWhenPlaced(uint32_t perk);
 
-    TypedLog _log{3};
+    TypedLog _log{flow.sound, 3};
     Doll _doll;
     PerkBodyPart _part = PerkBodyPart::Active;
     uint32_t _chosen = 0;
