@@ -24,6 +24,7 @@ TEST_P(Gallery, HoldsItsTextsInAllShapes) {
     for (const Screen& shape : shapes)
         for (const Exhibit& screen : screens) {
             Stage stage(shape);
+            stage.isHurried = true;  // pictures of things come later: they are the same in each language
             stage.draw = screen.draw;
             stage.Frame(1 / 60.0);
             EXPECT_EQ(stage.FindOverlap(), "") << screen.name << " at " << shape.width;
