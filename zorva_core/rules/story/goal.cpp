@@ -252,7 +252,9 @@ Routine Goal::Hear(std::string_view dialog, Thing partner) { return Hear(dialog,
 Routine Goal::Hear(std::string_view dialog, Thing partner, Thing lookAt) {
     AgentExtensions::OrientTowards(player(), partner);
     AgentExtensions::OrientTowards(partner, lookAt);
-    return Hear(dialog);
+    const uint32_t target = partner->Has(Field::dialog) ? 0 : partner->Id();  // whose own dialog would end with this one
+    world.me().Set(User::dialog, {FindDialog(dialog), target});
+    co_await Until([&] { return !world.me().Has(User::dialog); });
 }
 
 Routine Goal::Talk(Thing partner, std::string_view dialog, bool isMarked) {

@@ -1,5 +1,6 @@
 #include "Game/scenes/arena/play/talking.h"
 
+#include "Game/Popups/popup_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/dialog.h"
 #include "zorva_core/spaces/user.h"
@@ -11,7 +12,8 @@ using enum ArenaDialog::State;
 void StartDialog(ArenaScenePresenter& arena) {
     ArenaDialog& dialog = *arena.hud.dialog;
     const auto& me = arena.world.me();
-    if (const auto* asked = me.Get(User::dialog); asked && dialog.state() == None) dialog.Start(*asked);
+    const auto* asked = me.Get(User::dialog);
+    if (asked && dialog.state() == None && !arena.flow.popup.isAnyOpened()) dialog.Start(*asked);  // a popup would cover it
     arena.arenaWorld.currentDialog = dialog.state() == Running ? dialog.shown().dialogId : 0;
     arena.arenaWorld.hasCutScene = me.Has(User::cutScene);
 }
