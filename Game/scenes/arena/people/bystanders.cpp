@@ -33,6 +33,7 @@ struct Bystanders::Part {
     bool talks = false;                    // with the next one
     std::string_view tool = {};            // that he holds before him
     bool hasPartner = false;               // whom he looks at, whoever comes
+    uint32_t seed = 0;                     // of his looks, where his face is known from elsewhere
 };
 
 namespace {
@@ -62,6 +63,11 @@ constexpr Bystanders::Part parts[] = {
     {"Loc_Downtown", "Street/Bin", {0.75f, 0, 0.5f}, 30, "Mobs/Citizen", {Use}, {}, false, "Home/Broom"},
     {"Loc_Downtown", "", {28.4f, 0, 17.4f}, 200, "Mobs/Downtown_Guard", {Idle}, fidgeting},
     {"Loc_Downtown", "", {31.6f, 0, 17.4f}, 160, "Mobs/Downtown_Guard", {Idle}, fidgeting},
+    {"Loc_Downtown", "", {15.8f, 0, 1.6f}, 170, "Mobs/Citizen", {Idle}, serving, false, {}, false, 3},
+    {"Loc_Downtown", "", {19.8f, 0, 1.6f}, 170, "Mobs/Citizen_Fem", {Idle}, serving, false, {}, false, 4},
+    {"Loc_Downtown", "", {23.8f, 0, 1.6f}, 170, "Mobs/Citizen_Fem", {Idle}, serving},
+    {"Loc_Downtown", "", {31.6f, 0, 1.3f}, 200, "Mobs/Surgeon", {Idle}, serving},
+    {"Loc_Downtown", "", {35.8f, 0, 1.6f}, 170, "Mobs/Citizen", {Idle}, serving},
     {"Loc_Task4", "", {8.5f, 0, 10.64f}, 180, "Mobs/Downtown_Guard", {Lean}, fidgeting},
     {"Loc_Task9", "", {30.5f, 0, 8.6f}, 210, "Mobs/Downtown_Guard", {Idle}, fidgeting},
     {"Loc_Club", "Club/Sofa", {-0.45f, 0, 0.02f}, 10, "Mobs/Citizen_Fem", {Sit}, partying, true},
@@ -147,7 +153,7 @@ void Bystanders::Place(const Part& part, Vec3 at, float turn) {
     body->place = at;
     body->turn = turn;
     Stance& stance = body->stance;
-    stance.seed = uint32_t(_citizens.size() * 7 + 3);
+    stance.seed = part.seed ? part.seed : uint32_t(_citizens.size() * 7 + 3);
     stance.tints = MeshExtension::DressMob(CharacterOf(part.key), stance.seed);
     stance.now = part.idle.motion, stance.variant = part.idle.variant;
     if (!part.tool.empty()) body->Add(std::string(part.tool)).place = {0.1f, 0, 0.46f};
