@@ -132,17 +132,12 @@ void RepeatContests(Space<LeaderboardInfo>& contests) {
     const uint32_t count = uint32_t(contests.Count());
     const int64_t ticks = contests[count][LeaderboardInfo::data].endTick - contests[1][LeaderboardInfo::data].beginTick;
     if (ticks <= 0) return;
-    for (uint32_t id = 1;; ++id) {
-        auto week = contests[id][LeaderboardInfo::data];
-        if (week.endTick.value + ticks > std::numeric_limits<uint32_t>::max()) return;
-        for (Tick* each : {&week.beginTick, &week.endTick}) *each = *each + uint32_t(ticks);
-        for (DateTime* each : {&week.begin, &week.end}) each->ms += ticks * 100;
-        SkarnWriteStream record;
-        WriteEntity(record, contests[id]);
-        SkarnReadStream copy(record.span());
+    for (uint32_t id = 1; contests[id][LeaderboardInfo::data].endTick.value + ticks <= std::numeric_limits<uint32_t>::max(); ++id) {
         auto& next = contests.Ensure(id + count);
-        ReadEntity(copy, next);
-        next.Set(LeaderboardInfo::data, week);
+        next.CopyFrom(contests[id]);
+        auto week = next.Edit(LeaderboardInfo::data);
+        for (Tick* each : {&week->beginTick, &week->endTick}) *each = *each + uint32_t(ticks);
+        for (DateTime* each : {&week->begin, &week->end}) each->ms += ticks * 100;
     }
 }
 
