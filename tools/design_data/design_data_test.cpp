@@ -128,13 +128,16 @@ TEST_F(ShippedWorld, HoldsNothingThatNeverTurnsUp) {
     // The code has the ids of the first four. Everybody has the first passes from the start, and the last one is for testers.
     const std::set<std::string> known{"fist",         "fennic_shotgun", "fennic_pistol",   "fennic_jacket", "pass_weapon_1",
                                       "pass_armor_1", "pass_drugs_1",   "pass_district_1", "pass_skiptown"};
+    const std::string scripts = ReadText("data/design/scripts.json");
     for (const auto& item : refs.items) {
         const bool isSoldByKind = item.Has(ItemInfo::kitchen) || item.Has(ItemInfo::bus) || item.Has(ItemInfo::visorShop) ||
                                   item.Has(ItemInfo::drug) || item.Has(ItemInfo::dealerShop);
         const std::string& name = item[ItemInfo::ident].name;
         EXPECT_TRUE(isSoldByKind || known.contains(name) || isNamed(name)) << "items.json: \"" << name << "\" is nowhere to be had";
+        const bool isUsedOnce = (item.Has(ItemInfo::page) || item.Has(ItemInfo::pass)) && !known.contains(name);
+        EXPECT_TRUE(!isUsedOnce || scripts.find('"' + name + '"') != scripts.npos)
+            << "items.json: who dies with \"" << name << "\" never gets it again";
     }
-    const std::string scripts = ReadText("data/design/scripts.json");
     for (size_t line = 0; (line = scripts.find("\n  \"", line)) != scripts.npos; ++line) {
         const std::string name = scripts.substr(line + 4, scripts.find('"', line + 4) - line - 4);
         EXPECT_TRUE(isNamed(name)) << "scripts.json: nobody runs \"" << name << '"';
