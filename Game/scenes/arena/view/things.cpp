@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Game/Popups/tops/weeks.h"
 #include "Game/app/ads_manager.h"
 #include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/shades.h"
@@ -74,12 +75,12 @@ bool IsSpent(const ArenaScenePresenter& arena, const Entity<Field>& chest) {
     return std::ranges::all_of(chest[Field::inventory].slots, [](const auto& slot) { return slot.stack.IsEmpty(); });
 }
 
-/// The newest contest, and how far the player has come.
+/// The newest contest, and how far the player has come. Without a server nobody can take part.
 std::string TellLeaderboard(const ArenaScenePresenter& arena) {
     const ZorvaWorld& world = arena.world;
     const uint32_t newest = LeaderboardExtensions::GetVisibleLeaderboards(world).back();
     const auto& info = world.refs.leaderboards[newest];
-    if (!info) return {};
+    if (!info || LeaderboardWeeks::service.empty()) return {};
     const uint32_t done = world.leaderboards[newest][Leaderboard::progress].val, all = info[LeaderboardInfo::personalGoal].count;
     const Term goal = Tr("ui.caption", Tr("ui.lb.personal"), FormatLabel("{0} / {1}", {done, all}));
     return std::string(FormatLabel("{0}\n{1}", {TrKey(info[LeaderboardInfo::ident].name), goal}));
