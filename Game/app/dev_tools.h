@@ -11,7 +11,7 @@ struct DevTools {
     explicit DevTools(ZorvaAppFlow& flow) : keys(flow) {}
 
     DevKeys keys;
-    bool isFpsVisible = false;
+    bool isFpsVisible = false, isJsonVisible = false;
     bool isRainDebugOn = false, isRaining = false;  // while the first is on, the second decides
     bool overrideCamHeight = false;
     float debugCamHeight = 15;

@@ -1,6 +1,6 @@
 #include "Game/ui/json_viewer.h"
 
-#include "velmora/ecs/structured.h"
+#include "zorva_core/ops/admin_ops.h"
 
 namespace Game {
 namespace {
@@ -34,11 +34,7 @@ std::string Indent(const std::string& json) {
 
 }  // namespace
 
-std::string JsonViewer::data() const {
-    SkarnJsonWriteStream out;
-    WriteEntity(out, *fieldEntity);
-    return Indent(out.ToString());
-}
+std::string JsonViewer::data() const { return Indent(Zorva::AdminExtensions::ToJson(*fieldEntity)); }
 
 void Draw(Ui& ui, const JsonViewer& viewer) {
     auto page = ui.Scroll("json");

@@ -67,6 +67,7 @@ void OverrideTime(Flow& flow, bool isOn) {
 
 constexpr AdminControl common[] = {
     {"FPS счетчик", Flag<&DevTools::isFpsVisible>},
+    {"JSON цели", Flag<&DevTools::isJsonVisible>},
     {"Дебаг Дождя", Flag<&DevTools::isRainDebugOn>},
     {"Дождик вкл/выкл", Flag<&DevTools::isRaining>},
     {"Шанс подмоги 100%", AdminCheckBox{HasSureBackup, SetSureBackup}},

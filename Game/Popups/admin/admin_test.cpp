@@ -172,6 +172,11 @@ TEST_F(AdminPanelTest, SwitchesChangeTheScene) {
     Slide("Время суток", -60);
     EXPECT_EQ(arena->weather.hour, dev.hour);
 
+    EXPECT_THAT(stage.Print(), testing::Not(testing::HasSubstr("\"velocity\"")));
+    Use("JSON цели");
+    EXPECT_THAT(stage.Print(), testing::HasSubstr("\"velocity\""));
+    Use("JSON цели");
+
     const float height = arena->rig.pose.place.y;
     Slide("Высота камеры", 100);
     const float chosen = dev.debugCamHeight;

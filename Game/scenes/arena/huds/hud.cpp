@@ -10,6 +10,7 @@
 #include "Game/Popups/popup_manager.h"
 #include "Game/Popups/settings/settings_popup.h"
 #include "Game/Popups/tops/weeks.h"
+#include "Game/app/dev_tools.h"
 #include "Game/app/intents.h"
 #include "Game/assets/sprites.h"
 #include "Game/scenes/arena/arena_scene.h"
@@ -24,6 +25,7 @@
 #include "Game/scenes/arena/play/hints.h"
 #include "Game/scenes/arena/view/marks.h"
 #include "Game/ui/counts.h"
+#include "Game/ui/json_viewer.h"
 #include "Game/ui/letterbox.h"
 #include "zorva_core/rules/story/leaderboard_rules.h"
 #include "zorva_core/spaces/pin_info.h"
@@ -109,6 +111,14 @@ void DrawBetweenBars(Ui& ui, ArenaScenePresenter& arena) {
     DrawDialog(ui, arena);
 }
 
+/// For testers: whom the player fights, else what he could use, else himself.
+void DrawJson(Ui& ui, const ArenaScenePresenter& arena) {
+    const ArenaWorld& chosen = arena.arenaWorld;
+    const uint32_t target = chosen.currentAttackTarget ? chosen.currentAttackTarget : chosen.currentInteractionTarget;
+    auto panel = ui.Panel("target", {.at = Zone::Left, .width = 360});
+    Draw(ui, JsonViewer{Handle<const Entity<Field>>(target ? (*arena.myField)[target] : *arena.myAgent)});
+}
+
 }  // namespace
 
 ArenaHud::ArenaHud(ZorvaAppFlow& flow)
@@ -136,6 +146,7 @@ void DrawHud(Ui& ui, ArenaScenePresenter& arena) {
     else
         HideControls(arena);
     DrawBetweenBars(ui, arena);
+    if (arena.flow.dev.isJsonVisible && arena.IsHere()) DrawJson(ui, arena);
 }
 
 }  // namespace Game
