@@ -2,7 +2,7 @@
 #include "zorva_core/items/inventory.h"
 #include "zorva_core/world/refs_world.h"
 
-/// What a death costs the player's things: a quarter of the durability that they had when new.
+/// What wears a thing down at once: it loses a quarter of the durability that it had when new.
 namespace Zorva::InventoryExtensions {
 
 bool HasDurabilityPenalty(const ZorvaRefsWorld& refs, const InventoryStack& stack);
