@@ -20,11 +20,6 @@ Pose Pose::Mixed(const Pose& other, float part) const {
     return {place + (other.place - place) * part, yaw + turn * part, pitch + (other.pitch - pitch) * part};
 }
 
-Camera Camera::Above(Vec3 aim, float yaw, float span) {
-    constexpr float far = 10000;
-    return {.pose = Pose::Towards(aim, yaw, 90, far), .angle = 2 * std::atan(span / 2 / far) / radians};
-}
-
 Camera::Axes Camera::GetAxes() const {
     const Vec3 ahead = Ahead(pose.yaw, pose.pitch), right = Vec3{1, 0, 0}.Turned(pose.yaw);
     const Vec3 up{ahead.y * right.z - ahead.z * right.y, ahead.z * right.x - ahead.x * right.z, ahead.x * right.y - ahead.y * right.x};
