@@ -342,7 +342,7 @@ TEST_F(ZorvaAppTest, TestersSeeHowFastAllIs) {
     device->app.flow.popup.ShowPopup<AdminPopupPresenter>();
     for (int frame = 0; frame < 20; ++frame) Frame();
     const std::string answer = Format("RTT: {0:F2}", device->app.core.roundTripTime());
-    EXPECT_EQ(device->stage.Text("controls/4"), answer);
+    EXPECT_EQ(device->stage.Text("controls/5"), answer);
     EXPECT_FALSE(device->stage.Sees("corner/speed"));
     device->stage.Tap("controls/0");
     for (int frame = 0; frame < 100; ++frame) Frame();
