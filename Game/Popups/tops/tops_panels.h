@@ -15,8 +15,6 @@ public:
 protected:
     /// Once the ranking is there.
     virtual void DrawWeek(Ui& ui) = 0;
-    /// What the player has to do before he can take part.
-    void DrawHint(Ui& ui);
 
     LeaderboardWeeks& weeks;
 
