@@ -252,9 +252,7 @@ Routine Goal::Hear(std::string_view dialog, Thing partner) { return Hear(dialog,
 Routine Goal::Hear(std::string_view dialog, Thing partner, Thing lookAt) {
     AgentExtensions::OrientTowards(player(), partner);
     AgentExtensions::OrientTowards(partner, lookAt);
-    const uint32_t target = partner->Has(Field::dialog) ? 0 : partner->Id();  // whose own dialog would end with this one
-    world.me().Set(User::dialog, {FindDialog(dialog), target});
-    co_await Until([&] { return !world.me().Has(User::dialog); });
+    return Hear(dialog);
 }
 
 Routine Goal::Talk(Thing partner, std::string_view dialog, bool isMarked) {
