@@ -208,18 +208,6 @@ TEST(Udp, ALongSessionLosesNothingAndChokesOnNoLine) {
     }
 }
 
-TEST(Udp, ALostFirstHeartbeatCostsATenthOfASecond) {
-    Line line;
-    const ISkarnNetChannel& mine = line.Connect(SkarnNetPolicy::Udp);
-    line.Frame();
-    line.network.lossPercent = 100;
-    line.Frame();
-    ASSERT_TRUE(mine.IsOnline());
-    line.network.lossPercent = 0;
-    line.Run(128);
-    EXPECT_TRUE(line.server.TryAccept());
-}
-
 TEST(Udp, TheServerKeepsTheChannelThatTheClientTookAndFollowsItsAddress) {
     Line line;
     ISkarnNetChannel& mine = line.Connect(SkarnNetPolicy::Udp);

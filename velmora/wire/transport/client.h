@@ -39,7 +39,6 @@ private:
 
         int64_t _connectMs = 0;
         int _attempts = 0;
-        bool _isAnswered = false;  // the server has sent a parcel, so it knows that this end is online
     };
 
     class TcpChannel final : public SkarnTcpChannel {
