@@ -12,6 +12,7 @@
 #include "Game/language/local_settings.h"
 #include "Game/ui/counts.h"
 #include "zorva_core/core/core.h"
+#include "zorva_core/rules/upkeep/world_extensions.h"
 
 namespace Game {
 namespace {
@@ -28,7 +29,7 @@ void DrawMapPages(Ui& ui, ZorvaAppFlow& flow) {
     auto card = ui.Card("pages", {.sound = {}});
     ui.Pin("pages");
     auto pages = ui.Grid({}, {.columns = 2, .width = 160});
-    ui.Note("time", FormatMapDayTime(GetHour(world)));
+    ui.Note("time", FormatMapDayTime(ZorvaWorldExtensions::GetDayTime(world)));
     ui.Note("temperature", FormatTemperature(world, flow.settings.speedUnit()));
 
     if (hasOtherGame && IsFennicOfferVisible(world) && ui.Button("other_game", {}, {.icon = "ui_gift"}))

@@ -68,7 +68,7 @@ RaceScenePresenter::RaceScenePresenter(ZorvaAppFlow& appFlow, QXRandom random)
       _steeringTutor(appFlow, TutorType::DpadRideTutor) {
     stick = "hud/steer/dpad";
     keys = {{"W", "hud/actions/gas"}, {"E", "hud/actions/hack"}, {"Q", "hud/actions/auto"}};
-    _road.hour = GetHour(flow.core.world());
+    _road.hour = ZorvaWorldExtensions::GetDayTime(flow.core.world());
     _road.rain = IsRaining(flow.core.world()) ? 1 : 0;
     updateSystem->Add([this] { Drive(); });
     clientSystem->Add([this] { ReactToEvents(); });
