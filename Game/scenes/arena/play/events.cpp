@@ -17,7 +17,6 @@
 #include "Game/sound/sound_manager.h"
 #include "Game/ui/tutor_flags.h"
 #include "zorva_core/core/core.h"
-#include "zorva_core/rules/economy/daily_gift.h"
 #include "zorva_core/rules/field/home/bench_rules.h"
 #include "zorva_core/rules/field/home/home_storage.h"
 #include "zorva_core/rules/player/popup_rules.h"
@@ -99,10 +98,6 @@ void OfferDeposit(ZorvaAppFlow& flow) {
     constexpr uint32_t deposit = 23;
     if (!flow.core.world().bank[deposit][Bank::counter].val) InviteToBank(flow, BankInvite::Deposit);
 }
-void OfferDailyGift(ZorvaAppFlow& flow) {
-    const ZorvaWorld& world = flow.core.world();
-    if (BankExtensions::CanReceiveGift(world.refs.bank.FindByName("daily_gift"), world)) InviteToBank(flow, BankInvite::DailyGift);
-}
 
 void ShowTutorPopup(ArenaScenePresenter& arena, const Event::ShowTutorPopup& request) {
     PopupManager& popup = arena.flow.popup;
@@ -119,7 +114,7 @@ void ShowTutorPopup(ArenaScenePresenter& arena, const Event::ShowTutorPopup& req
         case ShowTutorPopupType::Fatality: return ShowOnce<FatalityTutorPopupPresenter>(arena, TutorType::FatalityPopup);
         case ShowTutorPopupType::Implants: return ShowOnce<ImplantsTutorPopupPresenter>(arena, TutorType::ImplantsPopup);
         case ShowTutorPopupType::Deposit: return OfferDeposit(arena.flow);
-        case ShowTutorPopupType::Vending: return OfferDailyGift(arena.flow);
+        case ShowTutorPopupType::Vending: return void(InviteToBank(arena.flow, BankInvite::DailyGift));
         case ShowTutorPopupType::Fixer: return void(InviteToBank(arena.flow, BankInvite::Fixer));
         case ShowTutorPopupType::Voucher: return void(InviteToBank(arena.flow, BankInvite::Voucher));
         case ShowTutorPopupType::Injector: return void(InviteToBank(arena.flow, BankInvite::Injector));
