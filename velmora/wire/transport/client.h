@@ -26,7 +26,7 @@ private:
     public:
         using SkarnUdpChannel::SkarnUdpChannel;
         void Connect(const SkarnHello& hello, const IpEndPoint& endPoint, int64_t nowMs);
-        void Receive(SkarnSpan datagram);
+        void Receive(SkarnSpan datagram, const IpEndPoint& sender);
 
         void Close() override;
         void ExecuteSend(int64_t nowMs) override;
