@@ -88,8 +88,7 @@ void Announce(ArenaScenePresenter& arena, const Entity<Field>& who, Avatar& avat
         case Attack: {
             const WeaponStyle style = avatar.agent.weapon ? avatar.agent.weapon->style : WeaponStyle::Fists;
             if (style == WeaponStyle::BFG) return void(SoundFrom(arena, avatar, weapon.preAttack));  // it rings on
-            constexpr float ahead = 0.16f;                                                           // a swing is heard before it lands
-            return say(weapon.preAttack, IsMeleeWeaponOrFist(style) ? std::max(0.f, float(deed.blow) / 10 - ahead) : 0);
+            return say(weapon.preAttack, IsMeleeWeaponOrFist(style) ? 0.3f : 0);
         }
         case Reload: return say(weapon.reload);
         case Death:
