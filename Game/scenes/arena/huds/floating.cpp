@@ -150,8 +150,6 @@ bool ArenaNotifications::HasSpeech(const Entity<Field>& speaker) const {
 }
 
 void ArenaNotifications::Add(ArenaNotification notification) {
-    const auto isSaid = [&](const auto& each) { return each.style == HpNotifyStyle::Speech && each.text == notification.text; };
-    if (notification.style == HpNotifyStyle::Speech && std::ranges::any_of(all, isSaid)) return;
     notification.number = ++lastNumber;
     all.push_back(std::move(notification));
 }

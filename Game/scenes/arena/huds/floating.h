@@ -32,7 +32,6 @@ struct ArenaNotifications {
     int lastNumber = 0;
 
     bool HasSpeech(const Entity<Field>& speaker) const;
-    /// Nobody repeats what can still be read over another head.
     void Add(ArenaNotification notification);
 };
 
