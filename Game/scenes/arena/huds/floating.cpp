@@ -209,16 +209,4 @@ void DrawProgress(Ui& ui, ArenaScenePresenter& arena) {
     }
 }
 
-void DrawFriends(Ui& ui, ArenaScenePresenter& arena) {
-    auto layer = ui.Layer(ScreenLayer::World, "friends");
-    for (const auto& [entity, side, health] : arena.myField->With(Field::enemy, Field::health)) {
-        const bool isHurt = health.val < int32_t(health.max) && !entity.Has(Field::corpse);
-        if (side.team != Team::Player || entity.Has(Field::player) || !isHurt) continue;
-        const Avatar* avatar = arena.GetAvatar(entity);
-        if (!avatar || !avatar->body) continue;
-        if (auto over = ui.Over(OverHead(ui, arena, *avatar->body), int(entity.Id())))
-            ui.Bar("health", Ratio(std::max(health.val, 0), health.max), {}, {.colour = Colour::Health});
-    }
-}
-
 }  // namespace Game

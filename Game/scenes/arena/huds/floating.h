@@ -44,7 +44,5 @@ void EndNotifications(ArenaScenePresenter& arena);
 void DrawNotifications(Ui& ui, ArenaScenePresenter& arena);
 /// Over whatever takes a while: a lock that is picked, a bench at work.
 void DrawProgress(Ui& ui, ArenaScenePresenter& arena);
-/// How those are who are on the player's side, once they are hurt.
-void DrawFriends(Ui& ui, ArenaScenePresenter& arena);
 
 }  // namespace Game

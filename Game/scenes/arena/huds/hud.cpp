@@ -36,7 +36,6 @@ namespace {
 /// What floats over heads. It lies beneath all else.
 void DrawFloating(Ui& ui, ArenaScenePresenter& arena) {
     DrawProgress(ui, arena);
-    DrawFriends(ui, arena);
     DrawNotifications(ui, arena);
     DrawTaskMark(ui, arena);
 }
