@@ -218,7 +218,6 @@ void HideControls(ArenaScenePresenter& arena) {
     HudControls& controls = *arena.hud.controls;
     controls.stick = {};
     controls.cast.Close();
-    controls.areEmotionsOpen = false;
     for (HudButton* button : {&controls.attack, &controls.interact, &controls.reload, &controls.superHit, &controls.dpad})
         button->Show(false);
 }
