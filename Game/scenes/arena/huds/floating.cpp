@@ -183,7 +183,6 @@ void EndNotifications(ArenaScenePresenter& arena) {
         if (each.since < 0 && BodyOf(arena, each)) each.since = now;
     std::erase_if(all, [&](const ArenaNotification& each) {
         if (!each.target && each.bystander.expired()) return true;
-        if (each.target && each.style == HpNotifyStyle::Speech && each.target->Has(Field::corpse)) return true;
         return each.since >= 0 && (!BodyOf(arena, each) || now - each.since > SecondsOf(each));
     });
 }
