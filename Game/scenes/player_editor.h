@@ -37,6 +37,7 @@ private:
         std::vector<Head> heads;
     };
 
+    void OnAttached() override;
     void Randomize();
     Person Figure() const;
     Person HeadWith(LookChoice::Part part, size_t button) const;
