@@ -22,7 +22,7 @@ public:
 
 private:
     void ChooseInPlay();
-    bool EnterField();
+    void EnterField();
     Async<> SwitchTo(SceneType type);
     Async<bool> TryLoad(SceneType type, ILoadingScreen& screen);
     Async<> Load(SceneType type, std::shared_ptr<ScenePresenter> next, ILoadingScreen& screen);
