@@ -35,7 +35,7 @@ TEST_F(FirstStepsTest, LeadThroughTheFirstEveningByWhatTheScreenShows) {
 
 /// Later, downtown, with a server that has opened a contest. The club's door is the way there.
 TEST_F(FirstStepsTest, LeadToTheFirstContest) {
-    constexpr uint32_t contest = 1, first = 3, guide = 74;
+    constexpr uint32_t contest = 4, first = 3, guide = 74;
     TestHttpServer boards([](const TestHttpServer::Question&) { return TestHttpServer::Answer{.body = "{}"}; });
     LeaderboardWeeks::service = boards.url;
     auto& known = server.world;

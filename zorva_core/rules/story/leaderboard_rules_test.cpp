@@ -39,7 +39,7 @@ struct ContestTest : OnlineCoreTest {
     const ZorvaWorld& world = core.world();
     const Entity<Leaderboard>& Contest(uint32_t id = week) const { return world.leaderboards[id]; }
 
-    ContestTest() : OnlineCoreTest(ZorvaEnviroment::Staging) {}
+    ContestTest() : OnlineCoreTest(ZorvaEnviroment::Staging) { clock.ms = 1'798'185'600'000; }  // 2026-12-25 08:00
     void SetUp() override {
         OnlineCoreTest::SetUp();
         server->world.me().Edit(User::growth)->level = 9;
