@@ -52,7 +52,7 @@ Async<> ChatRoomsPopupPresenter::LoadRooms() {
     _hasFailed = false;
     const bool hasCome = co_await flow.chat.TryUpdateRooms();
     _hasFailed = !hasCome;
-    SelectCurrent();
+    if (hasCome) SelectCurrent();
 }
 
 Async<> ChatRoomsPopupPresenter::GoTo(uint32_t room) {
