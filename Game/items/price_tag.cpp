@@ -25,8 +25,7 @@ PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world
                          .isPriceFreeVisible = price.isForFree,
                          .priceCoins = price.actPrice,
                          .priceOld = price.oldPrice};
-    tag.isSaleVisible = BankExtensions::IsSale(offer, world);
-    if (tag.isSaleVisible) tag.salePercent = SaleOf(price);
+    if (BankExtensions::IsSale(offer, world)) tag.salePercent = SaleOf(price);
     return tag;
 }
 

@@ -11,8 +11,6 @@ struct PriceDescription {
     bool isPriceCoinsVisible = false, isPriceOldVisible = false, isPriceFreeVisible = false;
     uint32_t priceCoins = 0, priceOld = 0;
     int32_t salePercent = 0;
-    bool isSaleVisible = false;
-    Label saleText() const { return isSaleVisible ? Label(FormatLabel("-{0}%", {salePercent})) : Label(); }
 };
 PriceDescription Describe(const Entity<BankInfo>& offer, const ZorvaWorld& world);
 

@@ -71,7 +71,7 @@ void LocationScreenPresenter::ShowField(const Arena& field) {
     ShowWeather(LocationOf(field));
 }
 
-/// It is as late in the picture as in the city, and rains as hard.
+/// The picture has the light and the rain of the place itself.
 void LocationScreenPresenter::ShowWeather(const LocationView& place) {
     const ZorvaWorld& world = flow.core.world();
     const bool isWet = place.locationType == LocationType::Street && IsRaining(world);

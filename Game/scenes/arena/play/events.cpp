@@ -93,7 +93,7 @@ void ShowOnce(ArenaScenePresenter& arena, TutorType flag) {
     arena.flow.tutorFlags.SetTutorFlag(flag);
 }
 
-/// Nobody is told of what he has had already.
+/// Whoever has bought it already is not told of it.
 void OfferDeposit(ZorvaAppFlow& flow) {
     constexpr uint32_t deposit = 23;
     if (!flow.core.world().bank[deposit][Bank::counter].val) InviteToBank(flow, BankInvite::Deposit);
