@@ -9,12 +9,15 @@ void ShowOnce(Goal& goal, TutorType seen, ShowTutorPopupType popup) {
     if (!UserExtensions::IsShowed(goal.world.me(), seen)) ShowPopup(goal, popup);
 }
 
-/// He may have died of the blow itself. Then there is nothing to finish.
+/// He may have died of the blow itself. Then there is nothing to finish. Otherwise the arrow shows him, not the door that stays shut until
+/// it is done.
 Routine FinishOff(Goal& goal, Thing punk) {
-    if (!punk->Has(Field::fatality)) co_return;
-    ShowOnce(goal, TutorType::FatalityPopup, ShowTutorPopupType::Fatality);
-    punk->Set(Field::fatality, {Tick::Zero});
-    co_await Until([&] { return !punk->Has(Field::fatality); });
+    if (punk->Has(Field::fatality)) {
+        ShowOnce(goal, TutorType::FatalityPopup, ShowTutorPopupType::Fatality);
+        punk->Set(Field::fatality, {Tick::Zero}).Ensure(Field::pointerTarget);
+        co_await Until([&] { return !punk->Has(Field::fatality); });
+    }
+    punk->Remove(Field::pointerTarget);
 }
 
 Routine BeatPunks(Goal& goal) {
