@@ -137,7 +137,7 @@ public:
         if (!_stage.Reachable(path)) return false;
         _stage.Tap(path);
         Pass(0.06);
-        _stage.Tap(path);
+        if (_stage.Reachable(path)) _stage.Tap(path);  // a session may be lost just then
         return Pass(0.6), Look(), true;
     }
     /// With the second finger, since the first one walks.
