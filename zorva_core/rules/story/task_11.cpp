@@ -14,10 +14,10 @@ void ShowOnce(Goal& goal, TutorType seen, ShowTutorPopupType popup) {
 Routine FinishOff(Goal& goal, Thing punk) {
     if (punk->Has(Field::fatality)) {
         ShowOnce(goal, TutorType::FatalityPopup, ShowTutorPopupType::Fatality);
-        punk->Set(Field::fatality, {Tick::Zero}).Ensure(Field::pointerTarget);
+        punk.Mark()->Set(Field::fatality, {Tick::Zero}).Ensure(Field::pointerTarget);
         co_await Until([&] { return !punk->Has(Field::fatality); });
     }
-    punk->Remove(Field::pointerTarget);
+    punk.Mark(false)->Remove(Field::pointerTarget);
 }
 
 Routine BeatPunks(Goal& goal) {
