@@ -6,10 +6,7 @@
 namespace Game {
 
 /// What the box beside a thing tells about it while a finger rests there. Its texts last until the next frame, so it is made anew in each
-/// pass:
-///
-///     if (auto tip = ui.Tip())
-///         if (const auto data = GetTooltipDataForStack(stack, world)) Draw(ui, *data);
+/// pass.
 struct TooltipData {
     struct Stat {
         std::string_view key;
