@@ -1,5 +1,6 @@
 #include "Game/scenes/arena/rows.h"
 
+#include "Game/scenes/arena/arena_scene.h"
 #include "Game/scenes/arena/huds/floating.h"
 #include "Game/scenes/arena/huds/minimap.h"
 #include "Game/scenes/arena/huds/status.h"
@@ -29,11 +30,20 @@
 #include "Game/scenes/arena/view/things.h"
 #include "Game/scenes/arena/view/voices.h"
 #include "Game/scenes/arena/view/weather.h"
+#include "zorva_core/rules/rule.h"
 
 namespace Game {
 namespace {
 
 using Row = Rule<ArenaScenePresenter>;
+
+/// A function in every pass of its list, and before the first one.
+template <auto rule>
+std::shared_ptr<ISystem> FromTheStart(ArenaScenePresenter& arena, ZorvaEnviroment enviroment) {
+    auto system = std::make_shared<RuleFunction>();
+    system->startup = system->execute = RuleFunction::Bind<rule>(arena, enviroment);
+    return system;
+}
 
 /// In each tick, before the rules run: what the player does becomes commands. First buttons become wishes, then wishes commands.
 constexpr Row whileLeaving[] = {
