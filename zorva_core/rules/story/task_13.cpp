@@ -1,6 +1,7 @@
 #include "zorva_core/rules/player/pass_rules.h"
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/user.h"
+#include "zorva_core/world/known_ids.h"
 
 /// Swampy listens in on somebody. He needs the pass of the second district for it.
 namespace Zorva {
@@ -11,7 +12,6 @@ Routine GetPass(Goal& goal) {
 }
 
 Routine ListenIn(Goal& goal) {
-    constexpr uint32_t jammerPrefab = 500;
     co_await goal.Visit(goal.FindPlace("swampy"));
     const Thing swampy = goal.Find("swampy");
     const uint32_t overheard = goal.FindDialog("task13.3");

@@ -5,6 +5,7 @@
 #include "zorva_core/rules/field/fight/damage_rules.h"
 #include "zorva_core/rules/field/ground/placement_rules.h"
 #include "zorva_core/rules/field/ground/walking_rules.h"
+#include "zorva_core/world/known_ids.h"
 
 namespace Zorva {
 namespace {
@@ -26,7 +27,6 @@ void Electrify(const Power::Cast& cast) {
 }
 
 void DropJammer(const Power::Cast& cast) {
-    constexpr uint32_t jammerPrefab = 500;
     if (!cast.caster.Has(Field::placement)) return;
     auto& jammer = cast.field.Create().Set(Field::prefab, {jammerPrefab});
     FieldExtensions::SetPlacement(jammer, {FieldExtensions::GetPosition(cast.caster), Fixed::Zero});
