@@ -7,7 +7,7 @@ namespace Zorva::FieldExtensions {
 void SetClamped(Limited& limited, int64_t value);
 void Increment(Limited& limited, int32_t delta);
 void SetMax(Limited& limited, uint32_t max);
-/// Not above it either.
+/// False above it, too.
 inline bool IsAtMax(const Limited& limited) { return int64_t{limited.val} == limited.max; }
 
 }  // namespace Zorva::FieldExtensions
