@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <deque>
+#include "velmora/test_ports.h"
 #include "velmora/wire/checksum.h"
 #include "velmora/wire/transport/client.h"
 #include "velmora/wire/transport/fake_network.h"
@@ -22,7 +23,7 @@ Bytes SecretOf(const Guid& user) {
 /// A client and a server in frames of 16 ms, without threads.
 struct Line {
     FakeNetwork network;
-    ErrorLog log;
+    TestLog log;
     FakeNetwork::Host serverHost{network, 1};
     FakeNetwork::Host clientHost{network, 2};
     SkarnNetServer server{network, log, serverHost, SecretOf, true};

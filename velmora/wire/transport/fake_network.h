@@ -2,19 +2,11 @@
 #include <algorithm>
 #include <map>
 #include <random>
-#include <string>
 #include <vector>
-#include "velmora/logger.h"
 #include "velmora/time/timer.h"
 #include "velmora/wire/transport/socket.h"
 
 namespace Velmora {
-
-struct ErrorLog : IQXLogger {
-    std::string errors;
-    void Log(std::string_view) override {}
-    void LogError(std::string_view message) override { errors.append(message) += '\n'; }
-};
 
 /// A network and its clock for tests: IPv4 only, seeded, and as bad as wanted. TCP connections lose nothing but pass bytes on
 /// in pieces of any length.
