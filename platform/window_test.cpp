@@ -177,13 +177,13 @@ TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
     window.RunFrame();
     EXPECT_EQ(hud.intent, Vec2(1, 0));
     EXPECT_TRUE(hud.isAttacking);
-    PushKey(SDLK_w, true);
+    PushKey(SDLK_UP, true);
     PushKey(SDLK_SPACE, false);
     window.RunFrame();
     EXPECT_LT(hud.intent.y, -0.7f);
     EXPECT_FALSE(hud.isAttacking);
     PushKey(SDLK_d, false);
-    PushKey(SDLK_w, false);
+    PushKey(SDLK_UP, false);
     PushKey(SDLK_i, true);
     PushKey(SDLK_i, false);
     window.RunFrame();
