@@ -169,7 +169,7 @@ TEST_F(JourneyTest, IntoTheClubAndOut) {
     EXPECT_EQ(me[User::location].stage, 1u);
     EXPECT_EQ(world.MyLocation()[Location::pin], (Location::Pin{downtown, 1}));
     ComeIn();
-    WalkTo({2, 8});
+    WalkTo({1, 7});
     ops.ChangeStage(Find("exit"));
     Ticks();
     ComeIn();
