@@ -16,6 +16,7 @@
 #include "zorva_core/spaces/pin.h"
 #include "zorva_core/spaces/pin_info.h"
 #include "zorva_core/spaces/spawn_info.h"
+#include "zorva_core/spaces/user.h"
 #include "zorva_core/world/arena.h"
 
 namespace Game {
@@ -48,6 +49,7 @@ Camera ViewOf(const Arena& field) {
 Bitmap PlacePicture::PaintField(Painter& like, const Rect& box) const {
     const ZorvaWorld& world = _flow.core.world();
     ZorvaWorld aside(world.refs, world.logger());
+    aside.me().Set(User::growth, world.me()[User::growth]);  // a home fills up with it
     const uint32_t id = FieldOf(world, _pin);
     const auto field = Arena::Share(MapExtensions::CreateLocation(aside, id, world.refs.pins[_pin], 0));
     World scene;
