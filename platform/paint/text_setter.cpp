@@ -95,7 +95,9 @@ private:
         const size_t end = EndOfMark(rest);
         if (!end) return 0;
         if (constexpr std::string_view link = "<link="; rest.starts_with(link)) {
-            pen.link = rest.substr(link.size(), end - link.size() - 1);
+            const std::string_view word = rest.substr(link.size(), end - link.size() - 1);
+            if (word == "\1\2") return end;  // an address that this build has not got looks like plain words
+            pen.link = word;
             pen.colour = _ask.linkColour;
             return end;
         }

@@ -147,6 +147,9 @@ TEST_F(Elements, OpenTheLinksInTheirTexts) {
     stage.Frame(0.016);
     EXPECT_EQ(opened, "");
     EXPECT_THROW(stage.TapLink("text", "nowhere"), Velmora::InvalidOperationError);
+    address.clear();
+    stage.Frame(0.016);
+    EXPECT_THROW(stage.TapLink("text", ""), Velmora::InvalidOperationError);
 }
 
 TEST_F(Elements, RefuseLetters) {
