@@ -186,6 +186,11 @@ TEST_F(MeetingTest, TwoPlayersMeetDowntown) {
     Play(0.2);
     EXPECT_EQ(trinity.app.screen(), "Arena");
     EXPECT_FALSE(trinity.stage.Sees("chat/entry"));
+    Tap(trinity, "hud/emotions");
+    trinity.app.OnBackPressed();
+    Play(0.2);
+    EXPECT_FALSE(trinity.stage.Sees("hud/wave"));
+    EXPECT_FALSE(trinity.app.flow.popup.isAnyOpened());
     trinity.app.core.ops().Ride(ZorvaWorld::homePinId, RideMode::PassPaid);
     EXPECT_TRUE(Await([&] { return neo.arena()->ghostAvatars.empty(); }, 5));
     Save("go");

@@ -49,6 +49,8 @@ public:
     virtual std::string_view name() const = 0;
     /// A scene that has lost what it shows leads back to the menu.
     virtual bool isValid() const { return true; }
+    /// The back key closes what is open in the scene. False if nothing is.
+    virtual bool OnBackClicked() { return false; }
     /// The app was away for a while.
     virtual void OnResumed() {}
 

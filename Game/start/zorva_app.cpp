@@ -125,7 +125,8 @@ Async<> ZorvaApp::Try(std::string what, Async<> step) {
 // ---- what the player and the device do
 
 void ZorvaApp::OnBackPressed() {
-    if (_status != ZorvaAppStatus::NotLoaded && !flow.popup.OnBackClicked() && !flow.chatWindow->Fold()) AskToQuit();
+    if (_status == ZorvaAppStatus::NotLoaded || flow.popup.OnBackClicked() || flow.chatWindow->Fold()) return;
+    if (!flow.scene || !flow.scene->OnBackClicked()) AskToQuit();
 }
 
 /// A phone only puts the app away. While the game loads, the question lies above the loading screen.

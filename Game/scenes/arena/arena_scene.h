@@ -30,6 +30,7 @@ public:
     void Draw(Ui& ui) override;
     std::string_view name() const override { return "Arena"; }
     void OnAttached() override;
+    bool OnBackClicked() override;
 
     /// False from when the player is elsewhere. Then his agent is another one, and the scene is of no use any more.
     bool isValid() const override { return _isValid; }
