@@ -11,9 +11,9 @@ namespace {
 
 /// A frame that changes nothing paints nothing, which spares the battery.
 TEST(GalleryAtRest, PaintsOnlyWhatLives) {
-    // Somebody breathes there, cars drive, loot shines, or a bar pulses.
-    constexpr std::array living{"talk",   "surgeon", "editor",   "reward",  "chat_map", "bag",    "gun",  "shop",
-                                "trader", "Dealer",  "Weaponer", "Armorer", "painter",  "perks_", "death"};
+    // Somebody breathes there, cars drive, loot shines, or a bar or a caret pulses.
+    constexpr std::array living{"talk",   "surgeon", "editor",   "reward",  "chat_map", "bag",    "gun",   "shop",
+                                "trader", "Dealer",  "Weaponer", "Armorer", "painter",  "perks_", "death", "rename"};
     for (auto* room : {Screens, Popups, Chats, PlayerPages})
         for (const Exhibit& screen : room()) {
             if (std::ranges::any_of(living, [&](const char* name) { return screen.name.find(name) != std::string::npos; })) continue;
