@@ -174,6 +174,26 @@ TEST_F(WindowTest, EachKeyIsAFingerOfItsOwn) {
     }
 }
 
+TEST_F(WindowTest, ReturnPressesTheOnlyButtonOfAPopup) {
+    int buttons = 2, pressed = 0;
+    Stage stage;
+    stage.draw = [&](Ui& ui) {
+        auto popup = ui.Popup("message");
+        ui.Title("title", "News");
+        for (int i = 0; i < buttons; ++i) pressed += ui.Button(i, "Good");
+    };
+    Window window(stage, "Return");
+    window.framesPerSecond = 1000;
+    stage.Step(1);  // until it has come
+    for (; buttons > 0; --buttons) {
+        window.RunFrame();
+        PushKey(SDLK_RETURN, true);
+        PushKey(SDLK_RETURN, false);
+        window.RunFrame();
+        EXPECT_EQ(pressed, buttons == 1);
+    }
+}
+
 TEST_F(WindowTest, KeysPressElementsByTheirPaths) {
     Hud hud;
     std::string name;

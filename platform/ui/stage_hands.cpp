@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "platform/ui/layout.h"
 #include "platform/ui/stage_impl.h"
 #include "velmora/errors.h"
@@ -93,6 +95,18 @@ std::optional<Vec2> Stage::Reachable(std::string_view path) const {
     } catch (const Velmora::InvalidOperationError&) {
         return {};
     }
+}
+
+std::optional<Vec2> Stage::OnlyButton() const {
+    const Drawing& seen = _impl->Seen();
+    const Element *popup = nullptr, *only = nullptr;
+    for (const uint32_t i : seen.order)
+        if (seen.elements[i].kind == ElementKind::Popup) popup = &seen.elements[i];
+    if (!popup) return {};
+    for (const Element& e : seen.elements)
+        if (e.takesTouch && seen.IsInside(e.index, popup->index) && std::exchange(only, &e)) return {};
+    return only && only->kind == ElementKind::Button && only->enabled && !only->isLocked ? std::optional(only->Seen().Centre())
+                                                                                         : std::nullopt;
 }
 
 void Stage::Press(std::string_view path, int finger) {
