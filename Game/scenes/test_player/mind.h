@@ -30,14 +30,14 @@ struct Mind {
     unsigned looks = 0;  // at the map of the city, since he began or lost all
     int daring = 8;      // the level of the streets that he dares to go to
 
-    std::map<std::string, FixedPoint> shops;  // where he stood when he opened them
+    std::map<std::string, FixedPoint> shops;  // where they stand
     std::vector<FixedPoint> shopsToSee;
     bool isKnown = false;  // where the shops are
 
     // Of the place in which he is.
     int bored = 0;
     std::set<uint32_t> visited, tried;
-    FixedPoint triedAt;
+    FixedPoint thing;  // where the last one stands that he had before him
     std::set<std::pair<int, int>> explored;
 
     int Worn(const std::string& part) const { return worn.count(part) ? worn.at(part) : 0; }

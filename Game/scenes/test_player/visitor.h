@@ -21,6 +21,7 @@ public:
 
     std::string Walk(const ArenaScenePresenter& arena) {
         const ArenaWorld& seen = arena.arenaWorld;
+        if (seen.currentInteractionTarget) _mind.thing = FieldExtensions::GetPosition((*arena.myField)[seen.currentInteractionTarget]);
         _mind.health = _screen.Bar("status/health");
         _mind.isArmed = _screen.Find("wear/durability");
         if (const std::string goal = _screen.Goal(); std::exchange(_follows, goal) != goal) _mind.isGoalHere = false;
@@ -94,7 +95,7 @@ private:
         for (const MinimapMark& mark : marks) {
             if ((_mind.visited.count(mark.id) && !(_mind.lacksParts && mark.id == _locker)) || !IsOfUse(mark.sprite)) continue;
             if (arena.arenaWorld.currentInteractionTarget == mark.id) {
-                if (_mind.visited.insert(mark.id).second) _mind.triedAt = FieldExtensions::GetPosition(*arena.myAgent);
+                _mind.visited.insert(mark.id);
                 if (mark.sprite == "minimap_locker") _locker = mark.id;
                 if (_walker.Interact() && !_walker.IsBusy() && _screen.TopPopup().empty()) _walker.Interact();  // he was still fighting
                 return "see to " + std::string(mark.sprite);
@@ -143,8 +144,9 @@ private:
     }
     /// Where the shops are he finds out once.
     std::string SeeShop(const ArenaScenePresenter& arena) {
-        const FixedPoint shop = _mind.shopsToSee.back(), me = FieldExtensions::GetPosition(*arena.myAgent);
-        if ((shop - me).Magnitude() > 0.7 && _walker.WalkTo(arena, shop)) return "go to a shop";
+        const FixedPoint shop = _mind.shopsToSee.back();
+        const bool isThere = arena.arenaWorld.currentInteractionTarget && _mind.thing == shop;
+        if (!isThere && _walker.WalkTo(arena, shop)) return "go to a shop";
         _mind.shopsToSee.pop_back();
         return _walker.Interact() ? "see a shop" : "pass a shop";
     }

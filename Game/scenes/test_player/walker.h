@@ -71,7 +71,6 @@ public:
             if (mark.id == thing &&
                 (mark.sprite == Sprites::Minimap_Car || mark.sprite == Sprites::Minimap_Exit || mark.sprite == Sprites::Minimap_Strip))
                 return false;
-        _mind.triedAt = FieldExtensions::GetPosition(*arena.myAgent);
         return thing && _mind.tried.insert(thing).second && Interact();
     }
     bool CanHit(const ArenaWorld& seen) {
