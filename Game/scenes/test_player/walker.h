@@ -75,13 +75,14 @@ public:
     }
     bool CanHit(const ArenaWorld& seen) {
         if (!seen.currentAttackTarget) _vain = 0;
-        return seen.currentAttackTarget && _vain < 10;  // some fly too high
+        if (std::exchange(_health, _mind.health) > _mind.health) _vain = std::min(_vain, 8);  // whoever hurts him may have come nearer
+        return seen.currentAttackTarget && _vain < 10;                                        // some fly too high
     }
-    /// Afterwards people may have something else to say.
+    /// Once somebody is hurt, people may have something else to say.
     std::string Fight() {
-        _mind.tried.clear(), _mind.explored.clear();
         const int health = _screen.Bar("enemy/health");
         _vain = std::exchange(_enemyHealth, health) == health ? _vain + 1 : 0;
+        if (_vain == 0) _mind.tried.clear(), _mind.explored.clear();
         if (const Seen* blow = _screen.Find("actions/superhit"); blow && ++_blows % 5 == 0) _screen.Touch(blow->path);
         if (!_screen.CanTouch("actions/attack")) return "fall";
         _screen.Hold("actions/attack", 0.9);
@@ -96,7 +97,7 @@ private:
     FixedPoint _goal;
     std::pair<int, int> _next;
     int _steps = 0, _looksThere = 0;
-    int _enemyHealth = 0, _vain = 0, _blows = 0;
+    int _health = 0, _enemyHealth = 0, _vain = 0, _blows = 0;
 };
 
 }  // namespace Game
