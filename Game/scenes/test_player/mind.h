@@ -28,7 +28,8 @@ struct Mind {
     bool isGoalHere = false, isLeaving = false;
     double shoppedAt = -1000;
     unsigned looks = 0;  // at the map of the city, since he began or lost all
-    int daring = 8;      // the level of the streets that he dares to go to
+    int street = 8;      // the level of the last one to which he went to fight
+    int daring = 8;      // and of those to which he dares to go
 
     std::map<std::string, FixedPoint> shops;  // where they stand
     std::vector<FixedPoint> shopsToSee;

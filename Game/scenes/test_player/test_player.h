@@ -54,13 +54,14 @@ private:
         if (name == "Computer") return Order(popup);
         if (name == "Player") return _packer.Sort(popup);
         if (name == "Bank") return Unpack(popup);
+        if (name == "BankItem" && _screen.Words("price/free") == "Take" && _screen.NewTouch(popup, "buy")) return "take what is free";
         if (name == "Death") {
             ++_deaths;
             if (_screen.Touch("revive") && !_screen.Find("revive")) return "get up";
             if (!_screen.Touch("wake_up")) return _screen.Pass(0.5), --_deaths, "die";
             _mind.worn.clear(), _mind.shoppedAt = -1000, _mind.remedies = _mind.cash = 0;  // with a lesson learned
             _mind.hasLostAll = _mind.lacksParts = true, _mind.looks = 0;
-            _mind.daring = std::max(_mind.daring / 2, 1);
+            _mind.daring = std::max(std::min(_mind.daring, _mind.street) / 2, 1);
             return "wake up";
         }
         for (const char* path : {"take_all", "to_map", "yes", "ok", "take", "open", "finish", "close", "no"})
@@ -76,6 +77,11 @@ private:
 
     /// What was delivered.
     std::string Unpack(const std::string& popup) {
+        if (_mind.hasLostAll)
+            for (const Seen& each : _screen.seen())
+                if (each.path.starts_with(popup) && each.what.ends_with("(Free)") && _screen.CanTouch(each.path) &&
+                    _screen.NewTouch(popup, each.path.substr(popup.size() + 1)))
+                    return "look at what is free";
         if (!_screen.Find("inbox/deliveries", popup) && _screen.NewTouch(popup, "head/inbox")) return "open the inbox";
         for (const Seen& each : _screen.seen())
             if (each.path.starts_with(popup) && each.path.find("/deliveries/") != each.path.npos && each.path.ends_with("/take") &&

@@ -32,7 +32,7 @@ public:
                 return _mind.isOnErrand = true, _mind.errand.clear(), "go in for himself: " + name;
             if (shown != _mind.errand) return LookFor(popup, _mind.errand);
             if (!_screen.Touch(ride)) return _mind.errand.clear(), _screen.Wait("not there");
-            if (_city[_mind.errand].level) _mind.daring += 8;
+            if (const int level = _city[_mind.errand].level) _mind.street = level, _mind.daring += _mind.IsPoor() ? 2 : 8;
             return _mind.isOnErrand = true, _mind.isGoalHere = false, _mind.errand.clear(), "drive for himself: " + name;
         }
         if (!shown.empty() && _screen.Find(ride)) {
@@ -93,7 +93,8 @@ private:
     /// What he needs before he goes on with the story.
     std::string PlanErrand() {
         const double now = _screen.Time();
-        if ((_mind.creds + _mind.cash > 500 || !_mind.isArmed) && now > _mind.shoppedAt + (_mind.remedies < 2 ? 300 : 900)) {
+        if ((_mind.creds + _mind.cash > 500 || !_mind.isArmed || (_mind.IsPoor() && _mind.cash > 0)) &&
+            now > _mind.shoppedAt + (_mind.remedies < 2 ? 300 : 900)) {
             if (_mind.isKnown = _mind.shops.size() >= 5; _mind.isKnown)
                 for (const auto& [name, place] : _mind.shops) _mind.shopsToSee.push_back(place);
             return _mind.shoppedAt = now, FindPlace("Downtown");
