@@ -88,8 +88,11 @@ private:
             _here = arena.myAgent, _trader = 0, _mind.LookAnew();
             const uint32_t pin = arena.world.MyPin().Id(), field = arena.world.MyLocation().Id();
             if (std::exchange(_pin, pin) != pin) _mind.isGoalHere = false;
-            // Whoever has only lost a session knows the place.
-            if (std::exchange(_field, field) != field) _mind.visited.clear(), _cameAt = _screen.Time();
+            // Whoever has only lost a session knows the place, but what he took out of a locker last may lie there again.
+            if (std::exchange(_field, field) != field)
+                _mind.visited.clear(), _cameAt = _screen.Time();
+            else
+                _mind.hasStored = true;
         }
         if (_screen.Time() > _cameAt + 300) _mind.isGoalHere = false;  // it does not go on here after all
         _mind.isHome = std::ranges::count(arena.hud.minimap->marks, "minimap_shower", &MinimapMark::sprite) > 0;
