@@ -21,8 +21,6 @@ namespace {
 /// When it is gone for good, for what does not wait for ever.
 Tick EndOf(const Entity<Inbox>& delivery) { return delivery[Inbox::created].tick + InboxExtensions::InboxEntityLifetimeInTicks; }
 
-bool IsExpired(const Entity<Inbox>& delivery, Tick now) { return delivery.Has(Inbox::disposable) && EndOf(delivery) <= now; }
-
 /// What came later goes first, and of one order what was given last.
 auto AgeOf(const Entity<Inbox>& delivery) { return std::tuple(delivery[Inbox::created].tick, delivery[Inbox::order].index); }
 
@@ -42,7 +40,7 @@ void InboxPanelPresenter::SetUp() {
     const ZorvaWorld& world = flow.core.world();
     _places.clear();
     for (const auto& [delivery, stack] : world.inbox.With(Inbox::item)) {
-        if (IsExpired(delivery, world.currentTick)) continue;
+        if (InboxExtensions::IsExpired(delivery, world.currentTick)) continue;
         const auto tip = GetTooltipDataForStack(stack, world);
         _places.push_back({Delivery(delivery), std::string(tip ? tip->title.Text() : "")});
     }
@@ -51,7 +49,7 @@ void InboxPanelPresenter::SetUp() {
 
 void InboxPanelPresenter::DropExpired() {
     const Tick now = flow.core.world().currentTick;
-    if (std::ranges::any_of(_places, [now](const Place& place) { return IsExpired(*place.delivery, now); })) SetUp();
+    if (std::ranges::any_of(_places, [now](const Place& place) { return InboxExtensions::IsExpired(*place.delivery, now); })) SetUp();
 }
 
 /// A full bag is no reason to leave an injector here: it makes room.

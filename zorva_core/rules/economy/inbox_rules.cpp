@@ -25,13 +25,13 @@ Entity<Inbox>& InboxExtensions::Add(Space<Inbox>& inbox, const InventoryStack& s
     return inbox.Add(Inbox::item, stack).Set(Inbox::created, {inbox.Now()}).Ensure(Inbox::unacked).Ensure(Inbox::disposable);
 }
 
+bool InboxExtensions::IsExpired(const Entity<Inbox>& gift, Tick now) {
+    return gift.Has(Inbox::disposable) && now - gift[Inbox::created].tick >= int64_t{InboxEntityLifetimeInTicks};
+}
+
 uint32_t InboxExtensions::GetNewInboxItemsCount(const Space<Inbox>& inbox) {
     uint32_t count = 0;
-    for (const auto& [gift, isNew] : inbox.With(Inbox::unacked)) {
-        const bool isOld =
-            gift.Has(Inbox::disposable, Inbox::created) && inbox.Now() - gift[Inbox::created].tick >= int64_t{InboxEntityLifetimeInTicks};
-        count += !isOld;
-    }
+    for (const auto& [gift, isNew] : inbox.With(Inbox::unacked)) count += !IsExpired(gift, inbox.Now());
     return count;
 }
 

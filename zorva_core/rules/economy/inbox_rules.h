@@ -9,12 +9,14 @@
 /// What was given to the player and waits to be taken.
 namespace Zorva::InboxExtensions {
 
-/// So long most gifts count as new; they can be taken later, too.
+/// So long most gifts wait for the player.
 inline constexpr uint32_t InboxEntityLifetimeInTicks = TimeExtensions::InTicks(0, 0, 0, 30);
 
 /// Everything that is given outside a fight comes through here.
 Entity<Inbox>& Add(Space<Inbox>& inbox, const InventoryStack& stack);
 
+/// Whether the player is not shown it any more.
+bool IsExpired(const Entity<Inbox>& gift, Tick now);
 /// How many gifts the player has not seen yet.
 uint32_t GetNewInboxItemsCount(const Space<Inbox>& inbox);
 /// The player has seen them all.

@@ -1,5 +1,6 @@
 #include "zorva_core/rules/economy/inbox_rules.h"
 #include "zorva_core/rules/field/field_test.h"
+#include "zorva_core/rules/field/home/home_storage.h"
 #include "zorva_core/spaces/inbox.h"
 
 namespace Zorva {
@@ -52,6 +53,7 @@ TEST_F(InboxTest, GiftsAreNewForAMonth) {
     for (const uint32_t age : {0u, InboxEntityLifetimeInTicks - 1, InboxEntityLifetimeInTicks})
         Add(world.inbox, {gun, 1}).Set(Inbox::created, {world.currentTick - age});
     EXPECT_EQ(GetNewInboxItemsCount(world.inbox), 2u);
+    EXPECT_EQ(HomeLocationExtensions::GetOwnedCount(world, gun), 2u) << "he is not shown the third any more";
     world.inbox[3].Remove(Inbox::disposable);
     EXPECT_EQ(GetNewInboxItemsCount(world.inbox), 3u);
     Acknowledge(world);
