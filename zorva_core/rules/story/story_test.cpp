@@ -427,7 +427,7 @@ const Scene scenes[] = {
     {GoalKind::Task6_Step2, [](auto& player) { player.Ride("downtown"), player.Talk("keruck_task6"); }},
     {GoalKind::Task7_Step1, [](auto& player) { player.Order("home_capsule_1"), player.PutTogether("biocapsule", {"gungear_1"}); }},
     {GoalKind::Task7_Step2, [](auto& player) { player.Ride("home"), player.Talk("kay"); }},
-    {GoalKind::Task7_Step3, [](auto& player) { player.GetImplant("max_health_1"); }},
+    {GoalKind::Task7_Step3, [](auto& player) { player.Ride("home"), player.Lose("max_health_1"), player.GetImplant("max_health_1"); }},
     {GoalKind::Task8_Step1, [](auto& player) { player.Ride("swampy"), player.Talk("swampy"); }},
     {GoalKind::Task8_Step2,
      [](auto& player) {
@@ -558,7 +558,8 @@ const Scene scenes[] = {
          player.TakeFrom("boss_finish");
          player.Use("pass_district_3");
      }},
-    {GoalKind::Task21_Step1, [](auto& player) { player.TakeFromInbox("tome_8_page_1"), player.Use("tome_8_page_1"); }},
+    {GoalKind::Task21_Step1,
+     [](auto& player) { player.Lose("tome_8_page_1"), player.TakeFromInbox("tome_8_page_1"), player.Use("tome_8_page_1"); }},
     {GoalKind::Task22_Step1, [](auto& player) { player.Ride("home"), player.Hear(); }},
     {GoalKind::Task22_Step2, [](auto& player) { player.Ride("tess"), player.Talk("tess"); }},
     {GoalKind::Task22_Step3,

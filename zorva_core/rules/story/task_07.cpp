@@ -4,14 +4,17 @@
 #include "zorva_core/rules/story/talks.h"
 #include "zorva_core/spaces/event.h"
 #include "zorva_core/spaces/item_info.h"
+#include "zorva_core/spaces/perk.h"
 #include "zorva_core/world/refs_world.h"
 
 /// The capsule at home, in which the player gets his first implant.
 namespace Zorva {
 namespace {
 
+constexpr std::string_view chip = "max_health_1";
+
 const Entity<ItemInfo>& GiftOf(const Goal& goal) {
-    const auto& implant = goal.world.refs.items.FindByName("max_health_1");
+    const auto& implant = goal.world.refs.items.FindByName(chip);
     if (!implant) throw StoryError("Perk item for max_health_1 not found");
     return implant;
 }
@@ -33,12 +36,17 @@ Routine ImplantIt(Goal& goal) {
     co_await goal.Arrival(home);
     const Thing capsule = goal.Find("biocapsule");
     capsule.Mark();
-    const uint32_t gift = GiftOf(goal)[ItemInfo::perk].perk;
+    const uint32_t chipId = GiftOf(goal).Id(), gift = GiftOf(goal)[ItemInfo::perk].perk;
     const auto hasImplanted = [&] {
         for ([[maybe_unused]] const auto& each : goal.world.events.With(Event::perkImplanted)) return true;
         return PerkExtensions::HasPerk(goal.world, gift);  // the game may have ended within that tick
     };
-    co_await Until(hasImplanted);
+    co_await Until([&] {
+        if (hasImplanted()) return true;
+        const bool isThere = uint32_t((*capsule)[Field::equipment][0].itemId) == chipId || goal.world.perks[gift][Perk::level].val > 0;
+        if (!isThere) GiveAgain(goal, chip);
+        return false;
+    });
     capsule.Mark(false);
     co_await NextTick();
 }

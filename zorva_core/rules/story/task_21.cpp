@@ -1,4 +1,4 @@
-#include "zorva_core/rules/story/goal.h"
+#include "zorva_core/rules/story/talks.h"
 #include "zorva_core/rules/story/tome_rules.h"
 
 /// The player reads a page that he was given.
@@ -7,7 +7,9 @@ namespace {
 
 uint32_t HasRead(Goal& goal) {
     constexpr uint32_t tome = 8, page = 1;
-    return TomeExtensions::GetPageState(goal.world.tomes[tome], page) != TomePageState::NotRead;
+    const bool hasRead = TomeExtensions::GetPageState(goal.world.tomes[tome], page) != TomePageState::NotRead;
+    if (!hasRead) GiveAgain(goal, "tome_8_page_1");
+    return hasRead;
 }
 
 }  // namespace
