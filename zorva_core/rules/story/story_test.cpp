@@ -499,6 +499,8 @@ const Scene scenes[] = {
          player.Hear();
          player.Beat("swat_boss");
          player.TakeFrom("swat_boss");
+         player.Lose("pass_district_2");
+         player.TakeFromInbox("pass_district_2");
          player.Use("pass_district_2");
      }},
     {GoalKind::Task15_Step1,

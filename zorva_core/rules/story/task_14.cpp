@@ -30,7 +30,7 @@ Routine TakePass(Goal& goal) {
         goal.Pass(3);
     }
     co_await goal.Looted(boss);
-    co_await Until([] { return false; });  // until he has used the pass
+    co_await AwaitUse(goal, boss, "pass_district_2");
 }
 
 }  // namespace

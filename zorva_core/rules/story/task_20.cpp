@@ -59,7 +59,7 @@ Routine CrossStreet(Goal& goal) {
         goal.Pass(Dialog2Completed);
     }
     co_await goal.Looted(boss);
-    co_await Until([] { return false; });  // until he has used the pass
+    co_await AwaitUse(goal, boss, "pass_district_3");
 }
 
 }  // namespace

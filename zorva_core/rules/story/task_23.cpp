@@ -27,7 +27,7 @@ Routine WatchRobot(Goal& goal) {
         co_await goal.Looted(bandit);
         goal.Pass(BanditLooted);
     }
-    co_await Until([] { return false; });  // until he has used the pass
+    co_await AwaitUse(goal, bandit, "pass_district_4");
 }
 
 }  // namespace
