@@ -401,7 +401,14 @@ const Scene scenes[] = {
          player.Hear();
      }},
     {GoalKind::Task2_Step2, [](auto& player) { player.TalkToComputer(); }},
-    {GoalKind::Task2_Step3, [](auto& player) { player.Order("home_weapon_1"); }},
+    {GoalKind::Task2_Step3,
+     [](auto& player) {
+         player.ops.admin.AddXp(90);  // for those whom he could have beaten on his way home
+         player.Tick();
+         for (const char* other : {"home_capsule_1", "home_armor_1", "home_locker_1", "home_locker_1", "home_locker_1"})
+             player.Order(other);
+         player.Order("home_weapon_1");  // he cannot leave to earn money
+     }},
     {GoalKind::Task2_Step4, [](auto& player) { player.TalkToComputer(); }},
     {GoalKind::Task3_Step1, [](auto& player) { player.Ride("downtown"); }},
     {GoalKind::Task3_Step2,
