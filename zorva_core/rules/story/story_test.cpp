@@ -23,8 +23,8 @@ struct StoryTest : LocalCoreTest {
     const ZorvaWorld& world = core.world();
     const Entity<User>& me = world.me();
     ZorvaOps& ops = core.ops();
-    bool isRestless = false;                             // leaves each place half-way once, and dies in one
-    std::set<std::string> abandoned = {"Task10_Step3"};  // there the way back in is another one
+    bool isRestless = false;  // leaves each place half-way once, and dies in one
+    std::set<std::string> abandoned;
     struct Abandon {};
     bool isCautious = false;  // closes the game and opens it again whenever the story has gone on a bit
     std::string checkpoints;
@@ -455,7 +455,7 @@ const Scene scenes[] = {
     {GoalKind::Task10_Step2, [](auto& player) { player.Ride("downtown"), player.Talk("keruck_task10"), player.Arrive(); }},
     {GoalKind::Task10_Step3,
      [](auto& player) {
-         player.Arrive();
+         player.Ride("task10");
          player.Talk("keruck");
          player.Open("door");
          player.Until("the second floor", [&] { return player.me[User::location].stage == 1; });
