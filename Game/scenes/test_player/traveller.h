@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Game/scenes/test_player/mind.h"
@@ -119,7 +120,7 @@ private:
                 return _screen.Pass(1), "look at the city";
         }
         const unsigned look = _mind.looks++, side = look / 8;
-        if (look % 32 == 31) _mind.errand.clear();  // it is not there any more
+        if (look % 32 == 31) _city.erase(std::exchange(_mind.errand, {}));  // it is not there any more
         if (look % 8 == 7 && _screen.Touch(popup + "/here/loc")) return _screen.Pass(1), "look where he is";
         _screen.Swipe({side % 2 ? -300.f : 300.f, side / 2 % 2 ? -150.f : 150.f});
         return "pull the map";
