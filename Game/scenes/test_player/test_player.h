@@ -60,7 +60,7 @@ private:
             if (_screen.Touch("revive") && !_screen.Find("revive")) return "get up";
             if (!_screen.Touch("wake_up")) return _screen.Pass(0.5), --_deaths, "die";
             _mind.worn.clear(), _mind.shoppedAt = -1000, _mind.remedies = _mind.cash = 0;  // with a lesson learned
-            _mind.hasLostAll = _mind.lacksParts = true, _mind.looks = 0;
+            _mind.hasLostAll = _mind.lacksParts = true, _mind.looks = 0, _mind.lostAt = _screen.Time();
             _mind.daring = std::max(std::min(_mind.daring, _mind.street) / 2, 1);
             return "wake up";
         }

@@ -22,7 +22,8 @@ public:
     /// The map shows by itself where the task goes on when that is new; later it is marked there.
     std::string Travel(const std::string& popup) {
         const std::string shown = ReadSheet(popup), ride = popup + "/" + shown + "/ride";
-        if (IsToTrain() && _mind.looks < 32) {  // first he gets to know the city
+        if (_screen.Time() > _mind.lostAt + 600) _mind.hasLostAll = false;  // he goes on with what he has found by now
+        if (IsToTrain() && _mind.looks < 32) {                              // first he gets to know the city
             if (_mind.looks == 0) ++_mind.looks, std::erase_if(_city, [](const auto& each) { return each.second.level > 0; });
             return LookFor(popup, "");
         }
