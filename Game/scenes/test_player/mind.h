@@ -21,8 +21,8 @@ struct Mind {
     std::map<std::string, int> worn;             // how good it is, by where he wears it
     int remedies = 0;                            // good ones
     int cash = 0;                                // that is not in the bank yet
-    bool hasLostAll = false;                     // when he died,
-    double lostAt = 0;                           // not long ago
+    bool hasLostAll = false;                     // when he died, not long ago
+    double lostAt = 0;
 
     std::string errand;       // the pin where he wants to go for himself
     bool isOnErrand = false;  // there

@@ -11,10 +11,8 @@
 namespace Zorva {
 namespace {
 
-constexpr std::string_view chip = "max_health_1";
-
 const Entity<ItemInfo>& GiftOf(const Goal& goal) {
-    const auto& implant = goal.world.refs.items.FindByName(chip);
+    const auto& implant = goal.world.refs.items.FindByName("max_health_1");
     if (!implant) throw StoryError("Perk item for max_health_1 not found");
     return implant;
 }
@@ -36,7 +34,8 @@ Routine ImplantIt(Goal& goal) {
     co_await goal.Arrival(home);
     const Thing capsule = goal.Find("biocapsule");
     capsule.Mark();
-    const uint32_t chipId = GiftOf(goal).Id(), gift = GiftOf(goal)[ItemInfo::perk].perk;
+    const auto& chip = GiftOf(goal);
+    const uint32_t chipId = chip.Id(), gift = chip[ItemInfo::perk].perk;
     const auto hasImplanted = [&] {
         for ([[maybe_unused]] const auto& each : goal.world.events.With(Event::perkImplanted)) return true;
         return PerkExtensions::HasPerk(goal.world, gift);  // the game may have ended within that tick
@@ -44,7 +43,7 @@ Routine ImplantIt(Goal& goal) {
     co_await Until([&] {
         if (hasImplanted()) return true;
         const bool isThere = uint32_t((*capsule)[Field::equipment][0].itemId) == chipId || goal.world.perks[gift][Perk::level].val > 0;
-        if (!isThere) GiveAgain(goal, chip);
+        if (!isThere) GiveAgain(goal, chipId);
         return false;
     });
     capsule.Mark(false);
