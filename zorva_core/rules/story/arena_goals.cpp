@@ -144,7 +144,7 @@ private:
 };
 
 Routine FightInArena(Goal& goal) {
-    enum : uint8_t { Start = 10, Battle = 20 };
+    constexpr uint8_t Start = 10, Battle = 20;
     const Place place = goal.FindPlace(arena);
     co_await goal.Visit(place, Ring);
     goal.Bind(place);

@@ -7,7 +7,7 @@
 namespace Zorva {
 
 Routine CompleteBench(Goal& goal, std::string_view benchName, bool hasMarkerOnComputer) {
-    enum : uint8_t { BenchBought = 5, BenchCompleted = 10 };
+    constexpr uint8_t BenchBought = 5, BenchCompleted = 10;
     co_await goal.Visit(home);
     const Thing computer = goal.Find("computer");
     const auto& bench = FindBench(goal, benchName);

@@ -123,7 +123,7 @@ Routine CrackComputer(Goal& goal) {
 }
 
 Routine GatherPizzas(Goal& goal) {
-    enum : uint8_t { InitializeCompleted = 10, PizzaGathered = 20 };
+    constexpr uint8_t InitializeCompleted = 10, PizzaGathered = 20;
     constexpr int count = 5;
     co_await Arrive(goal);
     const Thing van = goal.Find("van");

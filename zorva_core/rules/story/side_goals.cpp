@@ -28,7 +28,7 @@ void MarkClub(Goal& goal, bool isTarget) {
 }
 
 Routine HearOfContest(Goal& goal) {
-    enum : uint8_t { DialogCompleted = 5 };
+    constexpr uint8_t DialogCompleted = 5;
     const Place downtown = goal.FindPlace("downtown");
     co_await goal.Visit(downtown);
     MarkClub(goal, true);

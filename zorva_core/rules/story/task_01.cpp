@@ -104,7 +104,7 @@ void SetUpStreet(Goal& goal, Place downtown) {
 }
 
 Routine MeetViktor(Goal& goal) {
-    enum : uint8_t { SetupCompleted = 5, DialogCompleted = 10, StripUnlockCompleted = 15 };
+    constexpr uint8_t SetupCompleted = 5, DialogCompleted = 10, StripUnlockCompleted = 15;
     co_await Arrive(goal);
     const Place downtown = goal.FindPlace("downtown");
     if (!goal.Passed(SetupCompleted)) {
@@ -137,7 +137,7 @@ Routine MeetViktor(Goal& goal) {
 // ---- The club
 
 Routine MeetArchangel(Goal& goal) {
-    enum : uint8_t { InitCompleted = 3, DialogCompleted = 5 };
+    constexpr uint8_t InitCompleted = 3, DialogCompleted = 5;
     co_await goal.Transfer(goal.FindPlace("downtown"), 1);
     Track(goal, FunnelStep::Task1_Stage2_Loaded);
     const Thing archangel = goal.Bring("archangel", "archangel"), exit = goal.Find("exit");
@@ -157,7 +157,7 @@ Routine MeetArchangel(Goal& goal) {
 
 /// The door asks first whether the player knows how to drive.
 Routine LeaveClub(Goal& goal) {
-    enum : uint8_t { InitCompleted = 5, DialogShown = 10 };
+    constexpr uint8_t InitCompleted = 5, DialogShown = 10;
     co_await goal.Transfer(goal.FindPlace("downtown"), 1);
     const Thing exit = goal.Find("exit");
     if (!goal.Passed(InitCompleted)) {
@@ -200,16 +200,8 @@ GoalCheck StartOverBeforeDoor(Goal& goal) {
 }
 
 Routine EscapeFromPunks(Goal& goal) {
-    enum : uint8_t {
-        InitializeCompleted = 1,
-        Dialog1Completed,
-        Dialog2Completed,
-        Battle1Completed,
-        DoorUnlockCompleted = openedDoor,
-        Dialog3Completed,
-        Battle2Completed,
-        Dialog4Completed
-    };
+    constexpr uint8_t InitializeCompleted = 1, Dialog1Completed = 2, Dialog2Completed = 3, Battle1Completed = 4,
+                      DoorUnlockCompleted = openedDoor, Dialog3Completed = 6, Battle2Completed = 7, Dialog4Completed = 8;
     ZorvaWorld& world = goal.world;
     const Place hideout = goal.FindHideout();
     MapExtensions::SwitchLocation(world, hideout.pin, 0);
@@ -312,14 +304,8 @@ Routine ComeIn(Goal& goal, Place hideout) {
 }
 
 Routine FindKay(Goal& goal) {
-    enum : uint8_t {
-        InitializeCompleted = 5,
-        Door1Opened = 10,
-        DoorMiddleOpened = 15,
-        Door2Opened = 20,
-        ServerUnlocked = 25,
-        DialogFinished = 30
-    };
+    constexpr uint8_t InitializeCompleted = 5, Door1Opened = 10, DoorMiddleOpened = 15, Door2Opened = 20, ServerUnlocked = 25,
+                      DialogFinished = 30;
     co_await ComeIn(goal, goal.FindHideout());
     const Thing room = goal.Find("last"), server = goal.Find("server"), exit1 = goal.Find("exit_1"), exit2 = goal.Find("exit_2");
     const std::pair<Thing, uint8_t> doors[] = {
@@ -355,7 +341,7 @@ Routine FindKay(Goal& goal) {
 
 /// Three more punks are in the way, and then the car.
 Routine FightOut(Goal& goal, Place hideout) {
-    enum : uint8_t { InitializeCompleted = 5, Door3Opened = 10 };
+    constexpr uint8_t InitializeCompleted = 5, Door3Opened = 10;
     co_await ComeIn(goal, hideout);
     const Thing middle = goal.Find("door_middle"), door = goal.Find("door_3"), exit = goal.Find("exit_2"), room = goal.Find("room_middle");
     if (!goal.Passed(InitializeCompleted)) {
@@ -389,7 +375,7 @@ GoalCheck StartOverInHideout(Goal& goal) {
 }
 
 Routine GoHome(Goal& goal) {
-    enum : uint8_t { Stage1Completed = leftHideout, RideStarted = 20, DialogFinished = 25 };
+    constexpr uint8_t Stage1Completed = leftHideout, RideStarted = 20, DialogFinished = 25;
     ZorvaWorld& world = goal.world;
     const Place hideout = goal.FindHideout();
     if (!goal.Passed(Stage1Completed)) {

@@ -28,7 +28,7 @@ Routine TakeParts(Goal& goal, Thing locker, Thing computer) {
 }
 
 Routine AssembleComputer(Goal& goal) {
-    enum : uint8_t { InitCompleted = 5, LockerLooted = 10, CompAssembled = 15, DialogFinished = 20 };
+    constexpr uint8_t InitCompleted = 5, LockerLooted = 10, CompAssembled = 15, DialogFinished = 20;
     co_await goal.Visit(home);
     const uint32_t bench = FindBench(goal, "home_computer").Id();
     const Thing computer = goal.Find("computer"), locker = goal.Find("locker_comp");

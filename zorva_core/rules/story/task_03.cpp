@@ -40,7 +40,7 @@ std::vector<Thing> FindHomeBenches(Goal& goal) {
 }
 
 Routine GetWeapon(Goal& goal) {
-    enum : uint8_t { DialogCompleted = 5, WeaponBought = 10 };
+    constexpr uint8_t DialogCompleted = 5, WeaponBought = 10;
     ZorvaWorld& world = goal.world;
     co_await goal.Visit(goal.FindPlace("downtown"), 0);
     const Thing shop = goal.Find("weapon_shop"), exit = goal.Find("exit_1");

@@ -10,7 +10,7 @@ namespace Zorva {
 namespace {
 
 Routine StealCar(Goal& goal) {
-    enum : uint8_t { DialogCompleted = 10, FightCompleted = 20, CarUnlockCompleted = 30 };
+    constexpr uint8_t DialogCompleted = 10, FightCompleted = 20, CarUnlockCompleted = 30;
     const Place place = goal.Reveal("task17");
     co_await goal.Arrival(place);
     const Thing car = goal.Find("car");

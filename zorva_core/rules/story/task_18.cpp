@@ -65,7 +65,7 @@ GoalCheck IsVictimAlive(Goal& goal) {
 }
 
 Routine ProtectVictim(Goal& goal) {
-    enum : uint8_t { DialogCompleted = 10, FightCompleted = 70 };
+    constexpr uint8_t DialogCompleted = 10, FightCompleted = 70;
     const Place place = goal.Reveal("task18");
     co_await goal.Arrival(place);
     const Thing victim = goal.Find("victim");

@@ -23,7 +23,7 @@ void SetTeam(Goal& goal, std::string_view prefix, Team team) {
 }
 
 Routine CrossStreet(Goal& goal) {
-    enum : uint8_t { Dialog1Completed = 5, RunawayCompleted = 10, Dialog2Completed = 40 };
+    constexpr uint8_t Dialog1Completed = 5, RunawayCompleted = 10, Dialog2Completed = 40;
     co_await goal.Arrival(goal.Reveal("task20"));
     if (!goal.Passed(Dialog1Completed)) {
         const Thing boss = goal.Find("boss_start");

@@ -22,13 +22,8 @@ Routine HearPlan(Goal& goal) {
 }
 
 Routine TakeParts(Goal& goal) {
-    enum : uint8_t {
-        Stage0InitializeCompleted = 5,
-        Stage0Passed = 10,
-        Stage1InitializeCompleted = 15,
-        Stage2KillAllCompleted = 20,
-        Stage3Dialog1Completed = 25
-    };
+    constexpr uint8_t Stage0InitializeCompleted = 5, Stage0Passed = 10, Stage1InitializeCompleted = 15, Stage2KillAllCompleted = 20,
+                      Stage3Dialog1Completed = 25;
     const Place place = goal.Reveal("task22");
     co_await goal.Arrival(place);
     if (!goal.Passed(Stage0Passed)) {

@@ -7,7 +7,7 @@ namespace Zorva {
 namespace {
 
 Routine WatchRobot(Goal& goal) {
-    enum : uint8_t { DialogCompleted = 5, BanditLooted = 10 };
+    constexpr uint8_t DialogCompleted = 5, BanditLooted = 10;
     co_await goal.Arrival(goal.Reveal("task23"));
     const Thing bandit = goal.Find("bandit"), robot = goal.Find("robot");
     if (!goal.Passed(DialogCompleted)) {

@@ -30,7 +30,7 @@ void ReplaceParts(Goal& goal, const Thing& car) {
 }
 
 Routine CompleteCar(Goal& goal) {
-    enum : uint8_t { CarCompleted = 10 };
+    constexpr uint8_t CarCompleted = 10;
     co_await goal.Arrival(goal.FindPlace("tess"));
     if (goal.Passed(CarCompleted)) co_return;
     const uint32_t bench = FindBench(goal, "car_2").Id();
