@@ -19,7 +19,7 @@ TEST(Files, KeepTheOldBytesUntilTheNewOnesAreThere) {
     Files::Write(file, old);
     EXPECT_EQ(Files::Read(file), old);
     EXPECT_EQ(Files::Read(file, old.size() - 1), std::nullopt);
-    struct stat status {};
+    struct stat status{};
     ASSERT_EQ(stat(file.c_str(), &status), 0);
     EXPECT_EQ(status.st_mode & 0777, 0600u);
 

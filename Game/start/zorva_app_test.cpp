@@ -39,8 +39,7 @@ struct ZorvaAppTest : AccountTest {
     ZorvaApp::Options Online() const { return {.data = DATA_FOLDER, .home = home.path, .server = service.url}; }
 
     /// Starts anew; `prepare` comes before the first picture.
-    void Start(
-        const ZorvaApp::Options& options, const std::function<void(ZorvaApp&)>& prepare = [](ZorvaApp&) {}) {
+    void Start(const ZorvaApp::Options& options, const std::function<void(ZorvaApp&)>& prepare = [](ZorvaApp&) {}) {
         device.reset();
         device.emplace(options, clock, log);
         prepare(device->app);

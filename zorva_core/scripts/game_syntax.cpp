@@ -8,7 +8,7 @@ namespace {
 struct Part {
     const char* key;
     StackFlags flag;
-    Node ScriptedStack::*node;
+    Node ScriptedStack::* node;
 };
 constexpr Part parts[] = {
     {"count", StackFlags::Count, &ScriptedStack::count},    {"durability", StackFlags::Durabillity, &ScriptedStack::durability},
